@@ -1,6 +1,14 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { deleteDoc, doc, getDoc, setDoc, Timestamp, updateDoc } from 'firebase/firestore'
+import {
+  deleteDoc,
+  doc,
+  getDoc,
+  onSnapshot,
+  setDoc,
+  Timestamp,
+  updateDoc,
+} from 'firebase/firestore'
 import { expect, test, vi } from 'vitest'
 import { addDays, formatDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
@@ -232,6 +240,28 @@ test('a rest leaves no red days, neither during the rest nor afterwards', async 
   ])
   const rested = await owner.doc(`${mia.path}/traffic_lights/${idOf(-1)}`).get()
   expect(rested.get('greenLightSuccessRatio')).toBe(0.8)
+  await mia.leave()
+})
+
+test('a past rest that another device ends as soon as it sees it leaves no missed days', async () => {
+  const mia = await settleDown({ routines: Array(10).fill(water) })
+  const rest = { today: idOf(0), startDate: idOf(-5), finishDate: idOf(-1) }
+  const ended = new Promise(resolve => {
+    const stop = onSnapshot(doc(mia.database, mia.path), profile => {
+      if (!profile.get('restStartDate')) return
+      stop()
+      resolve(mia.call('finishUserRestVer2', rest))
+    })
+  })
+  await mia.call('startUserRest', rest)
+  expect(await ended).toBe(true)
+  const records = owner
+    .collectionGroup('private_routine_records')
+    .where('userUid', '==', mia.uid)
+    .orderBy('date', 'desc')
+  const statuses = (await records.get()).docs.map(record => record.get('status'))
+  const inactive = statuses.filter(status => status === RoutineRecordStatus.inactive)
+  expect(inactive).toHaveLength(10 * 5)
   await mia.leave()
 })
 

@@ -168,17 +168,18 @@ export const startUserRest = ownCall(
     const profile = await findProfile(uid)
     if (!profile) return
     await endRest(profile, today)
-    await userAt(uid).update({
-      restStartDate: dangerouslyStartOfDayUTC(startDate),
-      restFinishDate: dangerouslyStartOfDayUTC(finishDate),
-      updatedAt: new Date(),
-    })
     await Promise.all(
       ['routine_records', 'private_routine_records'].map(name =>
         deleteFound(recordsWithin(uid, name, startDate, finishDate)),
       ),
     )
     await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
+    // Other devices end a past rest as soon as they see it in the profile.
+    await userAt(uid).update({
+      restStartDate: dangerouslyStartOfDayUTC(startDate),
+      restFinishDate: dangerouslyStartOfDayUTC(finishDate),
+      updatedAt: new Date(),
+    })
     // If the rest is entered afterwards, its days have already cost shields, streaks and levels.
     if (finishDate < addDays(dayAt(profile, new Date()), -DAYS_TO_ARRIVE)) return
     await updateStreak(uid, undefined, startDate)
