@@ -66,11 +66,16 @@ export function writeBatch(database: Firestore, by = currentUser()?.uid): WriteB
       const letGo = canKeep && first && !writes.some(isCounting) ? keepWrites(writes) : undefined
       const committed = batch.commit()
       unsent.add(committed)
+      let isStored = true
       const letSent = () => unsent.delete(committed)
-      committed.then(letSent, letSent)
+      committed.then(letSent, ({ code }) => {
+        letSent()
+        // The client had no access to its storage, and has dropped the write.
+        isStored = code !== 'unavailable'
+      })
       // The client handles requests in order. Once it answers this read, it has read the session,
       // and the write above is on disk.
-      const handOver = () => letGo?.(isOfCurrentUser(writes) && !hasClientEnded())
+      const handOver = () => letGo?.(isStored && isOfCurrentUser(writes) && !hasClientEnded())
       if (letGo) getDocFromCache(doc(database, first!.path)).then(handOver, handOver)
       return committed
     },

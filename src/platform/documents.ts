@@ -15,6 +15,7 @@ import { onAuthStateChanged } from './accounts'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
+import { restartAfterFailures } from './failed-client'
 import { freeStorageWhenLeft } from './frozen-page'
 import { holdsWords, keepForReturn } from './kept-writes'
 import { settings } from './settings'
@@ -99,6 +100,7 @@ if (inBrowser) {
   forgetCrashedTabs()
 }
 export let database = openDatabase()
+if (inBrowser) restartAfterFailures(settings.projectId)
 repeatKeptWrites(database)
 onAuthStateChanged(user => {
   if (!user) return
@@ -111,9 +113,9 @@ globalThis.addEventListener?.('storage', ({ key, newValue }) => {
   if (key === COPIES_KEY && newValue === null) void restartApp()
 })
 
-/** Does nothing if another tab has already deleted the cache. */
 async function deleteCopies(): Promise<void> {
-  if (inBrowser && !localStorage.getItem(COPIES_KEY)) return
+  // Another tab has deleted the cache, or the person all data of this site.
+  if (inBrowser && !localStorage.getItem(COPIES_KEY)) return restartApp()
   if (inBrowser) keepForReturn(await readUnsentWrites(settings.projectId))
   await clearIndexedDbPersistence(database)
   if (inBrowser) localStorage.removeItem(COPIES_KEY)
