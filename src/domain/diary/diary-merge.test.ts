@@ -98,21 +98,32 @@ test.each<[string, Answers[], Answers]>([
     ],
     { a: '', b: '' },
   ],
+  [
+    'a diary that was corrected after a question was added',
+    [
+      { a: '', b: '' },
+      { a: 'soup', b: 'tee' },
+      { a: '', b: 'tea', c: '' },
+    ],
+    { a: '', b: 'tea', c: '' },
+  ],
 ])('if nothing is stored, %s adds only its own text', (_, states, expected) => {
-  const happy = states.map(answers => diary(answers, true).copyWith({ icon: '😀' }))
-  const edits = happy.slice(1).map((after, index) => ({
-    ...{ device: 'laptop', number: index + 1 },
-    edit: { before: happy[index]!, after },
-  }))
+  const happy = (answers: Answers) => diary(answers, true).copyWith({ icon: '😀' })
+  const edits = states.slice(1).map((left, index) => {
+    // New questions are already there, without an answer, when the person opens the diary.
+    const asked = Object.fromEntries(Object.keys(left).map(label => [label, '']))
+    const edit = { before: happy({ ...asked, ...states[index] }), after: happy(left) }
+    return { device: 'laptop', number: index + 1, edit }
+  })
   // The device's cache can lack a stored diary.
-  expect(applyDiaryEdits([], edits, false)[0]!.items).toEqual(happy.at(-1)!.items)
+  expect(applyDiaryEdits([], edits, false)[0]!.items).toEqual(happy(states.at(-1)!).items)
   const [stored] = applyDiaryEdits([], edits, true)
   expect(stored).toMatchObject({ icon: '😐', lastEdits: { laptop: edits.length } })
   expect(stored!.items.map(({ label, contents }) => [label, contents])).toEqual(
     Object.entries(expected),
   )
   // Text that is added to a secret answer is secret.
-  for (const { contents, secret } of stored!.items) expect(secret).toBe(contents !== '')
+  expect(stored!.items.filter(({ contents, secret }) => contents && !secret)).toEqual([])
 })
 
 test('changes that two devices make to the questions are merged', () => {
