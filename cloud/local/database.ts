@@ -16,6 +16,7 @@ export function openDatabase({ projectId, localCloud }: PageSettings): Firestore
   })
 }
 
+/** Keeps each batch below the cloud's limit of 10 MiB. */
 const WRITES_PER_BATCH = 500
 
 /** Keeps the documents' order, because the cloud deletes a record whose habit does not exist. */

@@ -243,11 +243,8 @@ export async function commitAll<Item>(
 export const writeAll = <Item>(label: string, ...writes: Parameters<typeof commitAll<Item>>) =>
   reported(label, commitAll(...writes))
 
-/**
- * The access rules look up whether a new item was deleted before. They can look up 20 documents for
- * each batch, and an item can have two copies.
- */
-const CREATIONS_PER_BATCH = 10
+/** The access rules look up whether each new item was deleted before, and refuse more look-ups. */
+const CREATIONS_PER_BATCH = 20
 
 /** All batches start immediately, so that they are in the client's queue if the app closes. */
 export async function createAll<Item>(
