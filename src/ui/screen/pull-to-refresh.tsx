@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-nativ
 import { t } from '#/localization/translation'
 import { elevation3, gray30, routineGreen60, white } from '#/ui/colors'
 import type { PullToRefreshProps } from './pull-to-refresh-props'
+import { usePull } from './use-pull'
 
 const DISC = 36
 /** How far the disc has to move to start a refresh. It moves half as far as the finger. */
@@ -52,16 +53,11 @@ function listenToPulls(scroller: HTMLElement, onPull: (by: number) => void, onRe
 }
 
 /** For a scroll view's `refreshControl`. React Native's own does nothing in a browser. */
-export function PullToRefresh({ refreshing, onRefresh, children, style }: PullToRefreshProps) {
+export function PullToRefresh({ children, style, ...props }: PullToRefreshProps) {
   const frame = useRef<View>(null)
   const [pulled, setPulled] = useState(0)
-  // Only a pull shows the spinner, not automatic refreshes, as on return to the screen.
-  const [wasPulled, setWasPulled] = useState(false)
-  if (wasPulled && !refreshing) setWasPulled(false)
-  const release = useEffectEvent(() => {
-    setWasPulled(true)
-    onRefresh()
-  })
+  const { refreshing, onRefresh } = usePull(props)
+  const release = useEffectEvent(onRefresh)
 
   useEffect(() => {
     const scroller = (frame.current as unknown as HTMLElement).firstElementChild as HTMLElement
@@ -70,7 +66,7 @@ export function PullToRefresh({ refreshing, onRefresh, children, style }: PullTo
     return listenToPulls(scroller, setPulled, () => release())
   }, [])
 
-  const shown = wasPulled ? THRESHOLD : pulled
+  const shown = refreshing ? THRESHOLD : pulled
   return (
     <View ref={frame} style={[styles.frame, { flex: StyleSheet.flatten(style)?.flex ?? 1 }]}>
       {children}
