@@ -68,7 +68,12 @@ export function MainTabs() {
 
   return (
     <Tab.Navigator
-      screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: white } }}
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: { backgroundColor: white },
+        // After quick taps on two tabs, a frozen tab would stay on top of the selected one.
+        freezeOnBlur: false,
+      }}
       screenLayout={({ children }) => <TabScene>{children}</TabScene>}
       tabBar={props => <TabBar {...props} />}
     >

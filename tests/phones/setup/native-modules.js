@@ -134,5 +134,11 @@ const { View } = require('react-native')
 View.prototype.measure = answer => answer(0, 0, 100, 48, 20, 300)
 View.prototype.measureInWindow = answer => answer(20, 300, 100, 48)
 
-// A frozen screen is suspended, and inside `act` React can retry it forever.
-jest.mock('react-freeze', () => ({ Freeze: ({ children }) => children }))
+// A frozen screen keeps its last props. The package suspends it, which React can retry forever
+// inside `act`.
+jest.mock('react-freeze', () => ({
+  Freeze: require('react').memo(
+    ({ children }) => children,
+    (_, { freeze }) => freeze,
+  ),
+}))
