@@ -188,8 +188,11 @@ test('an order of habits applies until the next one, and each day has its own or
   await expect.poll(() => todoOrders[0]).toMatchObject({ id: '2024-03-04', orderedIds: [] })
   end()
   expect(await core.todoOrderTemplate.get(userUid, date)).toBeNull()
-  await core.todoOrderTemplate.edit({ userUid, date }, { kind: 'add', ids: ['x'] })
-  expect(await core.todoOrderTemplate.get(userUid, date)).toMatchObject({ orderedIds: ['x'] })
+  const isStored = core.todoOrderTemplate.edit({ userUid, date }, { kind: 'add', ids: ['x'] })
+  const shown = await core.todoOrderTemplate.get(userUid, date)
+  expect(shown).toMatchObject({ orderedIds: ['x'] })
+  await isStored
+  expect(await core.todoOrderTemplate.get(userUid, date)).toEqual(shown)
   expect(await core.todoOrderTemplate.list(userUid, date, date)).toHaveLength(1)
 })
 

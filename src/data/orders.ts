@@ -137,7 +137,8 @@ export abstract class OrderRepository<Order extends AnyOrder> {
    */
   private change(orders: readonly Order[], { edit, ...stamp }: Kept<OrderEdit>): Order[] {
     const { userUid, day, change } = edit
-    const updatedAt = new Date()
+    // An edit can be applied several times, always with the same result.
+    const updatedAt = new Date(stamp.number)
     const inForce = this.findInForce(orders, day)
     const date = parseDateId(day)
     const blank = new this.Kind({ userUid, date, orderedIds: [], createdAt: updatedAt, updatedAt })
