@@ -92,12 +92,12 @@ function backOptions(
     return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
   return {
     headerLeft: () =>
-      navigation.canGoBack() && (
+      navigation.canGoBack() ? (
         // Prevents the button from stretching to the title.
         <View key={language}>
           <HeaderGoBackButton onPress={navigation.goBack} />
         </View>
-      ),
+      ) : null,
   }
 }
 

@@ -10,7 +10,7 @@ import {
   waitFor,
 } from '@testing-library/react-native/pure'
 import { getDefaultStore } from 'jotai'
-import { KeyboardAvoidingView } from 'react-native'
+import { KeyboardAvoidingView, Platform } from 'react-native'
 import type { ReactTestInstance } from 'react-test-renderer'
 import '#/app/entry'
 import { Root } from '#/app/root'
@@ -63,8 +63,8 @@ interface Surroundings {
 }
 
 /**
- * Finds what breaks on a phone: HTML elements, text outside a text component, and nested views that
- * avoid the keyboard, which cause an endless layout loop.
+ * Finds what breaks on a phone: HTML elements, text outside a text component, header buttons without
+ * content, and nested views that avoid the keyboard, which cause an endless layout loop.
  */
 function inspect(node: ReactTestInstance | string, around: Surroundings = {}): string {
   if (typeof node === 'string') {
@@ -83,7 +83,12 @@ function inspect(node: ReactTestInstance | string, around: Surroundings = {}): s
     hasRoom: leavesRoom || (around.hasRoom && !isModal),
     isInOverlay: around.isInOverlay || element === 'RNSFullWindowOverlay',
   }
-  return element + node.children.map(child => inspect(child, within)).join('')
+  const contents = node.children.map(child => inspect(child, within)).join('')
+  const isHeaderSide =
+    element === 'RNSScreenStackHeaderSubview' && /left|right/.test(node.props.type)
+  if (Platform.OS === 'ios' && isHeaderSide && /^(View)*$/.test(contents))
+    complaints.add('An empty button in the header from iOS 26 on')
+  return element + contents
 }
 
 const LOOK_EVERY = 150

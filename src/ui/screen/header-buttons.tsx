@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native'
-import { type ReactNode, useLayoutEffect } from 'react'
+import { type ReactElement, type ReactNode, useLayoutEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { gray40, gray90 } from '#/ui/colors'
 import { Touchable, type TouchableProps } from '#/ui/touchable'
@@ -31,10 +31,14 @@ export const HeaderButton = ({
 interface HeaderButtons {
   /** Replaces the route's title. */
   title?: string
-  /** Replaces the back button. Null removes it. */
-  left?: ReactNode
-  right?: ReactNode
+  /** Replaces the back button. */
+  left?: ReactElement
+  right?: ReactElement
 }
+
+/** Without buttons there must be no view, because iOS 26 draws a button around it. */
+const renderSide = (buttons: ReactElement | undefined) =>
+  buttons && (() => <View style={styles.side}>{buttons}</View>)
 
 /** Sets the title and buttons of the navigator's header. */
 export function useHeaderButtons({ title, left, right }: HeaderButtons): void {
@@ -42,8 +46,8 @@ export function useHeaderButtons({ title, left, right }: HeaderButtons): void {
   useLayoutEffect(() => {
     navigation.setOptions({
       ...(title !== undefined && { title }),
-      ...(left !== undefined && { headerLeft: () => <View style={styles.side}>{left}</View> }),
-      headerRight: () => <View style={styles.side}>{right}</View>,
+      ...(left && { headerLeft: renderSide(left) }),
+      headerRight: renderSide(right),
     })
   }, [navigation, title, left, right])
 }
