@@ -6,6 +6,7 @@ import { getRoutineRecord } from '#/domain/routines/routine-days'
 import { showDay } from '#/features/home/header/use-visible-day'
 import { markFirstRecord } from '#/features/home/table/green-light-mark'
 import { describeRow } from '#/features/home/table/use-record-actions'
+import { formatShortMemo, parseShortMemo } from '#/localization/numbers'
 import { t } from '#/localization/translation'
 import { impactLight } from '#/platform/haptics'
 import { trackEvent } from '#/services/analytics'
@@ -101,7 +102,8 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
     dispatch(itemRecordDismissed())
   }
 
-  const changeInput = (text: string) => {
+  const changeInput = (typed: string) => {
+    const text = isNumeric ? parseShortMemo(typed) : typed
     const next = acceptText(info, type, inputValue, text)
     setInputValue(next)
     if (next === before) memoDraft.drop()
@@ -174,7 +176,7 @@ export function useRoutineRecordMemo(memo: HomeMemoState) {
   }, [selectedDate, dateAtStart])
 
   return {
-    inputValue,
+    inputValue: isNumeric ? formatShortMemo(inputValue, info.routineVariant) : inputValue,
     isNumeric,
     isChanged,
     canSave: !isNumeric || isNumber(inputValue),

@@ -5,6 +5,7 @@ import {
 } from '#/domain/home-table/home-table-item'
 import { getRecordCellLongMemo, getRecordCellShortMemo } from '#/domain/home-table/record-cell'
 import { isChallengeRoutine } from '#/domain/routines/routine-variant'
+import { formatShortMemo } from '#/localization/numbers'
 import { t } from '#/localization/translation'
 
 export function getRowTitle(info: HomeTableItemInfo, isCensored: boolean): string {
@@ -36,6 +37,10 @@ export const describePlan = ({ occasion, isAlarmEnabled }: HomeTableItemInfo): s
     .filter(Boolean)
     .join(', ')
 
+/** The text below the record cell's emoji. */
+export const getRecordText = (info: HomeTableItemInfo): string =>
+  formatShortMemo(getRecordCellShortMemo(info), info.routineVariant)
+
 /** The accessible name of the record cell, whose emoji mean nothing when read aloud. */
 export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): string {
   const { status } = info
@@ -43,7 +48,7 @@ export function describeRecord(info: HomeTableItemInfo, isCensored: boolean): st
     getRowTitle(info, isCensored),
     status === HomeTableItemStatus.rest && t('COMMON_OPTION_TOGGLE_REST_LABEL'),
     status === HomeTableItemStatus.skip && t('COMMON_OPTION_TOGGLE_SKIP_LABEL'),
-    getRecordCellShortMemo(info),
+    getRecordText(info),
     getRecordCellLongMemo(info) && t('COMMON_OPTION_TOGGLE_LONG_MEMO_LABEL'),
   ]
     .filter(Boolean)

@@ -4,7 +4,6 @@ import { HomeTableItemStatus, HomeTableItemVariant } from '#/domain/home-table/h
 import {
   getRecordCellIcon,
   getRecordCellLongMemo,
-  getRecordCellShortMemo,
   isIdleGroup,
   TIMER_PLAY_ICON_STRING,
 } from '#/domain/home-table/record-cell'
@@ -31,7 +30,7 @@ import { FoldButton } from './fold-button'
 import { measure } from './measure'
 import { rememberRecordCell } from './record-focus'
 import type { HomeTableRowProps } from './row-props'
-import { describePlan, describeRecord, getRowTitle, nameTitle } from './row-texts'
+import { describePlan, describeRecord, getRecordText, getRowTitle, nameTitle } from './row-texts'
 import { tableRowHeight, tableRowWidthBySize } from './sizes'
 import { startGroupTimer, TimerTooltip } from './timer-tooltip'
 import { TutorialPlaces } from './tutorial-places'
@@ -194,7 +193,7 @@ export const HomeTableRow = memo(function HomeTableRow({
         // Hides the timer icon on another person's table.
         icon={readonly && icon === TIMER_PLAY_ICON_STRING ? '' : icon}
         longMemo={getRecordCellLongMemo(info)}
-        shortMemo={getRecordCellShortMemo(info)}
+        shortMemo={getRecordText(info)}
         fontWeight={fontWeight}
         width={tableRowWidthBySize.small.record}
         isFirstInRow={isFirst}

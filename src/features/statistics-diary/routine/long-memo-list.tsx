@@ -4,6 +4,7 @@ import type { RoutineRecord } from '#/domain/routines/routine-record'
 import { isTrackRoutine, type RoutineVariant } from '#/domain/routines/routine-variant'
 import { capitalize } from '#/domain/texts'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
+import { formatShortMemo } from '#/localization/numbers'
 import { t } from '#/localization/translation'
 import { elevation1, gray10, gray60, gray70, gray90, routineGreen100, white } from '#/ui/colors'
 import { Touchable } from '#/ui/touchable'
@@ -45,7 +46,9 @@ export function LongMemoList({ variant, records }: LongMemoListProps) {
             {isTracked && (
               <>
                 {!!shortMemo && (
-                  <Headline5 color={routineGreen100}>{shortMemo + getUnit(variant)}</Headline5>
+                  <Headline5 color={routineGreen100}>
+                    {formatShortMemo(shortMemo, variant) + getUnit(variant)}
+                  </Headline5>
                 )}
                 <EmotionChips emotions={emotions} />
               </>

@@ -4,9 +4,11 @@ import { RoutineRecordStatus } from '#/domain/enums'
 import { isDisabledStatus } from '#/domain/home-table/record-cell'
 import type { DayOfTheWeek } from '#/domain/language'
 import type { RoutineRecord } from '#/domain/routines/routine-record'
+import type { RoutineVariant } from '#/domain/routines/routine-variant'
 import { calendarWeeksOf, holds, type Period } from '#/domain/statistics/periods'
 import { getStatusName } from '#/features/statistics-diary/controls/spoken-days'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
+import { formatShortMemo } from '#/localization/numbers'
 import { t } from '#/localization/translation'
 import { WeekdayRow } from '#/ui/calendar/weekday-row'
 import { getCustomizedRecordIconImage, isCustomizedRecordIcon } from '#/ui/cells/record-icon'
@@ -34,18 +36,20 @@ function RecordMark({ record: { status, icon } }: { record: RoutineRecord }) {
 }
 
 interface DayProps {
+  variant: RoutineVariant
   date: Date
   record: RoutineRecord | undefined
   isStrong: boolean
   onOpen(date: Date): void
 }
 
-function Day({ date, record, isStrong, onOpen }: DayProps) {
+function Day({ variant, date, record, isStrong, onOpen }: DayProps) {
   const format = useFormatDate()
+  const shortMemo = record && formatShortMemo(record.shortMemo, variant)
   const spoken = [
     format(date, 'month_long_day_numeric'),
     record && getStatusName(record.status),
-    record?.shortMemo,
+    shortMemo,
     record?.longMemo && t('LONG_MEMO_LIST_LONG_MEMO'),
   ]
   const cell = (
@@ -56,7 +60,7 @@ function Day({ date, record, isStrong, onOpen }: DayProps) {
         {!!record?.longMemo && <Dot size={6} style={styles.dot} />}
       </View>
       <Paragraph5 color={routineGreen100} numberOfLines={1} style={styles.memo}>
-        {record?.shortMemo || '\u00a0'}
+        {shortMemo || '\u00a0'}
       </Paragraph5>
     </View>
   )
@@ -69,6 +73,7 @@ function Day({ date, record, isStrong, onOpen }: DayProps) {
 }
 
 interface RecordCalendarProps {
+  variant: RoutineVariant
   month: Period
   weekStartsOn: DayOfTheWeek
   /** Keyed by day, as `yyyy-MM-dd`. */
@@ -80,6 +85,7 @@ interface RecordCalendarProps {
 }
 
 export function RecordCalendar({
+  variant,
   month,
   weekStartsOn,
   routineStartDate,
@@ -95,6 +101,7 @@ export function RecordCalendar({
           {week.map(date => (
             <Day
               key={+date}
+              variant={variant}
               date={date}
               record={rest.routineRecords[formatDateId(date)]}
               isStrong={holds(month, date) && hasBegun(date)}

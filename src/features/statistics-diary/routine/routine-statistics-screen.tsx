@@ -11,6 +11,7 @@ import {
 import { listMonths, monthOf } from '#/domain/statistics/periods'
 import { MonthPicker } from '#/features/statistics-diary/controls/month-picker'
 import { useFormatDate } from '#/features/statistics-diary/controls/use-format-date'
+import { formatShortMemo } from '#/localization/numbers'
 import { t } from '#/localization/translation'
 import { EventNames } from '#/services/analytics-names'
 import { goBack, type ScreenProps } from '#/services/navigation'
@@ -127,6 +128,7 @@ function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }
                 <LoadingFailed onRetry={data.refresh} />
               ) : (
                 <RecordCalendar
+                  variant={variant}
                   month={month}
                   today={today}
                   weekStartsOn={weekStartsOn}
@@ -176,7 +178,9 @@ function RoutineStatistics({ routine, title, day }: ShownRoutine & { day: Date }
       {openRecord && (
         <LongMemoModal
           value={
-            isTracked && openRecord.shortMemo ? openRecord.shortMemo + getUnit(variant) : undefined
+            isTracked && openRecord.shortMemo
+              ? formatShortMemo(openRecord.shortMemo, variant) + getUnit(variant)
+              : undefined
           }
           record={openRecord}
           onRequestClose={closeMemo}
