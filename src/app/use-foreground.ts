@@ -2,8 +2,6 @@ import { useEffect } from 'react'
 import { onAppForeground } from '#/platform/app-state'
 import { inBackground } from '#/platform/background'
 import { setBadge } from '#/platform/badge'
-import { device } from '#/platform/device'
-import { database, disableNetwork, enableNetwork } from '#/platform/documents'
 import { mayRestart } from '#/platform/restart-hold'
 import { kvStorage } from '#/platform/storage'
 import { restartApp } from '#/platform/updates'
@@ -30,9 +28,6 @@ function comeBack(store: AppStore): void {
   inBackground(takeUpWidgetChange(store.dispatch), 'takeUpWidgetChange')
 }
 
-/** In a browser, `enableNetwork` breaks a client that is already online. */
-const switchesNetwork = device.system === 'ios' && !device.isWeb
-
 export function useForeground(): void {
   const store = useAppStore()
   // Two windows can be side by side, so that neither of them comes to the front.
@@ -46,7 +41,6 @@ export function useForeground(): void {
       onAppForeground(inFront => {
         if (inFront) comeBack(store)
         store.dispatch(isAppForegroundUpdated(inFront))
-        if (switchesNetwork) void (inFront ? enableNetwork(database) : disableNetwork(database))
       }),
     [store],
   )
