@@ -12,6 +12,7 @@ import {
   terminate,
 } from 'firebase/firestore'
 import { onAuthStateChanged } from './accounts'
+import { inBackground } from './background'
 import { cloudApp } from './cloud-app'
 import { forgetCrashedTabs } from './crashed-tabs'
 import { repeatKeptWrites } from './document-writes'
@@ -100,7 +101,11 @@ if (inBrowser) {
   forgetCrashedTabs()
 }
 export let database = openDatabase()
-if (inBrowser) restartAfterFailures(settings.projectId)
+if (inBrowser) restartAfterFailures()
+// After the user has cleared this site's data, the client of an open page stores its state again, but
+// not the documents. The next client would never ask for them.
+if (inBrowser && !localStorage.getItem(COPIES_KEY))
+  inBackground(clearIndexedDbPersistence(database), 'clearIndexedDbPersistence')
 repeatKeptWrites(database)
 onAuthStateChanged(user => {
   if (!user) return
@@ -114,7 +119,7 @@ globalThis.addEventListener?.('storage', ({ key, newValue }) => {
 })
 
 async function deleteCopies(): Promise<void> {
-  // Another tab has deleted the cache, or the person all data of this site.
+  // Another tab has deleted the cache, or the user has cleared this site's data.
   if (inBrowser && !localStorage.getItem(COPIES_KEY)) return restartApp()
   if (inBrowser) keepForReturn(await readUnsentWrites(settings.projectId))
   await clearIndexedDbPersistence(database)

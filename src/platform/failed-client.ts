@@ -1,10 +1,8 @@
 /**
- * The browser's document client can fail for good while the page stays open: after an internal
- * error it answers nothing, and in the background WebKit can lose its storage. A restart helps.
+ * After an internal error, the browser's document client answers nothing until the page restarts.
+ * The same happens if WebKit loses the storage of a page in the background.
  */
 import { onLog } from 'firebase/app'
-import { onAppReturn } from './app-state'
-import { readUnsentWrites } from './unsent-writes'
 import { restartWhenFree } from './updates'
 
 const RESTARTED_AT_KEY = 'client-restarted-at'
@@ -17,9 +15,7 @@ function restart(): void {
   restartWhenFree()
 }
 
-/** Call this after the client has loaded, because `onLog` does not hear later ones. */
-export function restartAfterFailures(projectId: string): void {
-  // The client logs the error itself, and then another one at every call.
-  onLog(({ message }) => message.includes('INTERNAL') && restart(), { level: 'error' })
-  onAppReturn(() => void readUnsentWrites(projectId).catch(restart))
-}
+/** Call this after the client has loaded, because `onLog` ignores loggers that are created later. */
+export const restartAfterFailures = () =>
+  // Every later call to a failed client also logs one of these errors.
+  onLog(({ message }) => /INTERNAL|IndexedDb/.test(message) && restart(), { level: 'error' })

@@ -72,14 +72,10 @@ const settled = <Result>(request: IDBRequest<Result>): Promise<Result> =>
 
 /** Oldest first, grouped by batch. A running client can add more at any moment. */
 export async function readUnsentWrites(projectId: string): Promise<KeptWrite[][]> {
-  const opening = indexedDB.open(`firestore/[DEFAULT]/${projectId}/main`)
-  // Without a client, nothing has been stored, and an empty database would break a later client.
-  opening.onupgradeneeded = () => opening.transaction!.abort()
-  const database = await settled(opening).catch(error => {
-    if (error.name !== 'AbortError') throw error
-  })
-  if (!database) return []
+  const database = await settled(indexedDB.open(`firestore/[DEFAULT]/${projectId}/main`))
   try {
+    // Without a client, nothing has been stored.
+    if (!database.objectStoreNames.contains('mutations')) return []
     const stored = database.transaction('mutations').objectStore('mutations').getAll()
     const batches: StoredBatch[] = await settled(stored)
     return batches

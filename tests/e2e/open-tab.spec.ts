@@ -4,12 +4,14 @@ import { button, openLivedInHome } from './steps'
 
 const record = (page: Page) => page.getByRole('button', { name: '💧 Drink water' }).last()
 
-test('a to-do outlasts the loss of the browser storage, and the page restarts when the user returns', async ({
+test('a to-do outlasts the loss of the browser storage, after which the page restarts', async ({
   phone,
 }) => {
   const { page } = phone
   await openLivedInHome(phone)
-  await expect(record(page)).toHaveAttribute('aria-pressed', 'true')
+  await page.getByRole('tab', { name: /^To-dos/ }).click()
+  await button(page, /^Add to-?do/i).click()
+  await page.getByPlaceholder('What do you need to do?').fill('Call the bank')
   // Simulates WebKit, which can end its storage process while a page is in the background.
   await page.evaluate(() => {
     IDBDatabase.prototype.transaction = () => {
@@ -24,16 +26,9 @@ test('a to-do outlasts the loss of the browser storage, and the page restarts wh
       return request
     }
   })
-
-  await page.getByRole('tab', { name: /^To-dos/ }).click()
-  await button(page, /^Add to-?do/i).click()
-  await page.getByPlaceholder('What do you need to do?').fill('Call the bank')
   await page.keyboard.press('Enter')
   await expect(page.getByRole('status').filter({ hasText: 'Added!' })).toBeAttached()
-  await page.keyboard.press('Escape')
-  const restart = page.waitForEvent('load')
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await restart
+  await Promise.all([page.waitForEvent('load'), page.keyboard.press('Escape')])
   await page.getByRole('tab', { name: /^To-dos/ }).click()
   await expect(page.getByText('Call the bank')).toBeVisible()
 })
