@@ -58,6 +58,14 @@ test.each<[string, Answers, Answers, Answers, Answers]>([
   expect(items.find(({ label }) => label === 'a')?.secret).not.toBe(false)
 })
 
+test('an answer from another device stays visible if its question is removed between two edits', () => {
+  const { items } = mergeDiary(diary({ a: '', b: 'tea' }), [
+    { before: diary({ a: '', b: '' }), after: diary({ a: 'soup', b: '' }) },
+    { before: diary({ a: 'soup' }), after: diary({ a: 'soup!' }) },
+  ])
+  expect(items).toEqual(diary({ a: 'soup!', b: 'tea' }).items)
+})
+
 type Answer = [contents: string, secret: boolean]
 
 test.each<[string, Answer, Answer, Answer, Answer]>([
