@@ -7,18 +7,8 @@ import { pickFields } from '#/domain/changes'
 import type { LastEdits } from '#/domain/last-edits'
 import type { RecordKind, StoredValues } from '#/domain/record'
 import { collectionGroup, database, getDocFromServer, query, where } from '#/platform/documents'
-import { reported } from './calls'
 import { isOwner } from './owner'
-import {
-  collectionAt,
-  commitAll,
-  createAll,
-  documentAt,
-  find,
-  ifStored,
-  type Writer,
-  writeAll,
-} from './records'
+import { collectionAt, createAll, documentAt, find, type Writer, writeAll } from './records'
 
 export interface SecretRecord {
   userUid: string
@@ -112,13 +102,6 @@ export abstract class TwinRepository<Item extends SecretRecord> {
     const texts = isHiddenOrFreed ? this.table.Kind.privateProperties : []
     writer.update(closed, pickFields(item.data(), names))
     writer.update(open, pickFields(item.publicData(), [...names, ...texts]))
-  }
-
-  /** Writes only the named fields (`changedFields`). Resolves to false if the item was deleted. */
-  update(item: Item, fields: readonly string[]): Promise<boolean> {
-    const stamped = item.copyWith({ updatedAt: new Date() })
-    const write = commitAll([stamped], (batch, one) => this.addFields(batch, one, fields))
-    return reported(this.label('update'), ifStored(write, [this.references(item).closed]))
   }
 
   /** For new items. Returns the item with the id of its document. */

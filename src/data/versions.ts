@@ -11,7 +11,7 @@ import {
   collectionAt,
   days,
   documentAt,
-  findConcerned,
+  findAffected,
   list,
   type Read,
   readInTime,
@@ -83,14 +83,14 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
   /** Resolves to whether the cloud accepted the edit. */
   edit({ edited, changed, seen, from, to }: VersionEdit<Item>): Promise<boolean> {
     const first = getEffectiveTemplate({ allTemplates: seen, selectedDate: from })
-    const isConcerned = (version: Item) =>
+    const isAffected = (version: Item) =>
       version === first || (version.validAfter > from && version.validAfter <= to)
     return this.edits.add({
       parent: this.table.parent(edited),
       edited: edited.serialize(),
       changed,
       // After years, all versions together could fill the device's storage.
-      seen: seen.filter(isConcerned).map(version => version.serialize()),
+      seen: seen.filter(isAffected).map(version => version.serialize()),
       from: formatDateId(from),
       to: formatDateId(to),
     })
@@ -165,7 +165,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     // An edit of one day also begins a version on the day after it.
     const last = addDays(parseDateId(ends.at(-1)!), 1)
     return rewrite(
-      async () => [owner, ...(await findConcerned(versions, 'validAfter', first, last))],
+      async () => [owner, ...(await findAffected(versions, 'validAfter', first, last))],
       (transaction, found) => {
         // The routine or the group was deleted.
         if (!found.some(({ ref }) => ref.path === parent)) return [owner]
