@@ -174,7 +174,7 @@ export const startUserRest = ownCall(
       ),
     )
     await writeMany(writer => turnOff(writer, profile, daysBetween(startDate, finishDate)))
-    // Other devices end a past rest as soon as they see it in the profile.
+    // Comes last, because other devices end a past rest as soon as they see it in the profile.
     await userAt(uid).update({
       restStartDate: dangerouslyStartOfDayUTC(startDate),
       restFinishDate: dangerouslyStartOfDayUTC(finishDate),
