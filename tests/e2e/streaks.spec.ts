@@ -306,7 +306,8 @@ test('a diary that is counted offline stays counted', async ({ phone, installati
   await tuesday.set({ ...written, date: new Date('2026-11-10'), isAppliedInRetrospectCount: false })
   await openAt()
   await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
-  await expect.poll(() => read('accRetrospectSuccessCount')).toBe(1)
+  // The phone has to know the count before it goes offline.
+  await expect.poll(() => phone.heldProfile()).toHaveProperty('accRetrospectSuccessCount', 1)
 
   const reconnect = await phone.cutOffCloud()
   await openAt('10T21:00')
