@@ -364,8 +364,10 @@ test('two days of the diary both count, whichever arrives first', async () => {
       after: before.copyWith({ isAppliedInRetrospectCount: true }),
     })
   }
+  await core.user.getById(userUid)
   await disableNetwork(database)
   void count(addDays(today, -1))
+  expect(await core.user.getById(userUid)).toHaveProperty('accRetrospectSuccessCount', 1)
   const bringBack = keepForLater('DailyRetrospectRepository.edit')
   for (const key of kvStorage.keys('DailyRetrospectRepository.edit')) kvStorage.delete(key)
   await enableNetwork(database)

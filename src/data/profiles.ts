@@ -50,14 +50,16 @@ function writePrivates(batch: WriteBatch, userUid: string, values: PrivateValues
   }
 }
 
-async function withPrivates(profile: UserProfile): Promise<UserProfile> {
+/** Adds what only the owner may read, and what this device has not sent yet. */
+async function completed(profile: UserProfile): Promise<UserProfile> {
   const { userUid } = profile
   const [{ docs }, blockedUserUids] = await Promise.all([
     getDocs(collectionAt(`users/${userUid}/privates`)),
     listBlocked(userUid),
   ])
   const stored = Object.fromEntries(docs.map(entry => [entry.id, entry.data().value ?? '']))
-  return withWaitingEdits(profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids }))
+  const own = profile.copyWith({ ...blankPrivates, ...stored, blockedUserUids })
+  return withWaitingCounts(withWaitingEdits(own))
 }
 
 /** The first text that sorts after all texts with this prefix. */
@@ -120,7 +122,7 @@ export class UserProfileRepository {
   async getById(userUid: string): Promise<UserProfile> {
     const label = 'UserProfileRepository.getById'
     const profile = await this.getPublic(label, userUid)
-    return (await isOwner(userUid)) ? reported(label, withPrivates(profile)) : profile
+    return (await isOwner(userUid)) ? reported(label, completed(profile)) : profile
   }
 
   private async getPublic(label: string, userUid: string): Promise<UserProfile> {
@@ -157,8 +159,7 @@ export class UserProfileRepository {
           return noProfile(userUid)
         }
         const profile = UserProfile.from(snapshot)
-        if (!(await isOwner(userUid))) return profile
-        return withWaitingCounts(await withPrivates(profile))
+        return (await isOwner(userUid)) ? completed(profile) : profile
       },
       callback,
     )
