@@ -155,12 +155,17 @@ const isWaiting = (page: Page) =>
 
 /** Waits until the page has restarted with this release. */
 async function expectRelease(page: Page, number: number): Promise<void> {
-  // The old worker ends when it is idle, but not while Playwright's debugger is attached.
+  // The old worker ends when it is idle, but not while Playwright's debugger is attached. A request
+  // that was waiting for it starts it again, so one stop may not be enough.
   const debug = await page.context().newCDPSession(page)
   await debug.send('ServiceWorker.enable')
+  const stopOldWorker = async () => {
+    const running = await runs(page).catch(() => 0)
+    if (running !== 0 && running !== number) await debug.send('ServiceWorker.stopAllWorkers')
+    return running
+  }
   await page.waitForTimeout(2_000)
-  await debug.send('ServiceWorker.stopAllWorkers')
-  await expect.poll(() => runs(page).catch(() => 0)).toBe(number)
+  await expect.poll(stopOldWorker, { intervals: [2_000] }).toBe(number)
 }
 
 const comeToFront = (page: Page) =>
