@@ -306,7 +306,7 @@ test('a diary that is counted offline stays counted', async ({ phone, installati
   await tuesday.set({ ...written, date: new Date('2026-11-10'), isAppliedInRetrospectCount: false })
   await openAt()
   await expect(page.getByRole('tab', { name: 'Mon 9' })).toHaveAccessibleName(/Yellow/)
-  // The phone has to know the count before it goes offline.
+  // On Tuesday, it would be too late to count Sunday's diary.
   await expect.poll(() => phone.heldProfile()).toHaveProperty('accRetrospectSuccessCount', 1)
 
   const reconnect = await phone.cutOffCloud()
