@@ -66,6 +66,14 @@ test('an answer from another device stays visible if its question is removed bet
   expect(items).toEqual(diary({ a: 'soup!', b: 'tea' }).items)
 })
 
+test('a mood survives a text that another tab has written without knowing it', () => {
+  const blank = diary({ a: '' })
+  const written = diary({ a: 'soup' })
+  const happy = blank.copyWith({ icon: '😀' })
+  const edits = [happy, written].map(after => ({ before: blank, after }))
+  expect(mergeDiary(blank, edits)).toMatchObject({ icon: '😀', items: written.items })
+})
+
 type Answer = [contents: string, secret: boolean]
 
 test.each<[string, Answer, Answer, Answer, Answer]>([
