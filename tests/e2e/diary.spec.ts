@@ -166,12 +166,6 @@ test('text typed offline survives a closed tab, and is merged with text from ano
   await reconnect()
   await expect.poll(() => published(18), SYNC).toEqual(['In the tunnel', 'From the tablet', ''])
   await expect(first.field(THANKS)).toHaveValue('From the tablet')
-
-  // A pause in typing is enough, because a crash would lose what was not saved.
-  await first.field(WORDS).pressSequentially('Almost home')
-  const answers = ['In the tunnel', 'From the tablet', 'Almost home']
-  await expect.poll(() => published(18), SYNC).toEqual(answers)
-  await expect(first.field(WORDS)).toBeFocused()
 })
 
 test('an offline visit to a week that is not cached deletes nothing', async ({

@@ -22,8 +22,6 @@ import { getRandomInt } from '#/ui/numbers'
 
 /** After this time a save counts as done, because it stays queued on the device. */
 const LONGEST_WAIT = 1_500
-/** After such a pause in typing, the text is saved, because a crash would lose it. */
-const PAUSE = 10_000
 
 const successMessages = [
   ['PelkoDefaultIcon', 'RETROSPECT_PANEL_RETROSPECT_SUBMIT_SUCCESS_MESSAGES1'],
@@ -114,11 +112,6 @@ export function useDiaryEditor() {
       void keepTyped()
     }
   }, [day])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again at each change
-  useEffect(() => {
-    const timer = setTimeout(() => void keepTyped(), PAUSE)
-    return () => clearTimeout(timer)
-  }, [draft])
 
   const diary = draft && +draft.after.date === day ? draft.after : stored
   return {
