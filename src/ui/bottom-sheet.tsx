@@ -7,6 +7,8 @@ interface BottomSheetProps extends SheetProps {
   isOpen: boolean
   /** The text field to focus after opening. With `autoFocus`, Android would show no keyboard. */
   field?: RefObject<TextInput | null>
+  /** Runs on iPhones when the sheet is gone, and another one can open. */
+  onDismiss?(): void
 }
 
 /** Milliseconds until a new Android window can show the keyboard. */
@@ -17,7 +19,7 @@ const WINDOW_READY = 100
  * even the queue's dialogs and toasts. If a sheet opens dialogs, toasts or other screens, use a
  * `SheetPage` instead.
  */
-export function BottomSheet({ field, ...props }: BottomSheetProps) {
+export function BottomSheet({ field, onDismiss, ...props }: BottomSheetProps) {
   // The sheet stays mounted until it has slid out.
   const [isMounted, setIsMounted] = useState(props.isOpen)
   if (props.isOpen && !isMounted) setIsMounted(true)
@@ -32,6 +34,7 @@ export function BottomSheet({ field, ...props }: BottomSheetProps) {
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={props.onRequestClose}
+      onDismiss={onDismiss}
       onShow={() => {
         if (Platform.OS === 'android') setTimeout(focusField, WINDOW_READY)
         else focusField()

@@ -1,5 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
-import { Platform } from 'react-native'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native/pure'
+import { Modal, Platform } from 'react-native'
 import { canScheduleExactAlarms, openSettings } from 'react-native-permissions'
 import { t } from '#/localization/translation'
 import { kvStorage } from '#/platform/storage'
@@ -61,6 +61,19 @@ test('a group with a timer can be saved, and Android asks for exact alarms', asy
   await screen.findByText('Add Habit')
   await settle()
   dismissModals()
+
+  // While a sheet disappears, iOS cannot open the next one.
+  await pressText('Add Habit')
+  await pressText(t('ROUTINE_GROUP_FORM_ADD_ROUTINE_MODAL_CREATE_ROUTINE_BUTTON'))
+  if (!isAndroid) {
+    expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.RoutineGroupForm)
+    for (const { props } of screen.UNSAFE_getAllByType(Modal)) act(() => props.onDismiss?.())
+  }
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()?.name).toBe(RouteName.AddNewRoutineBottomModal),
+  )
+  act(() => navigationRef.goBack())
+
   await pressText('Save')
   if (isAndroid) {
     await pressText(t('TIMER_PERMISSION_MODAL_POSITIVE_BUTTON_TITLE'))
