@@ -51,7 +51,8 @@ jest.mock('expo-notifications', () => ({
   ...jest.requireActual('expo-notifications/build/Notifications.types'),
   getPermissionsAsync: async () => ({ granted: true }),
   requestPermissionsAsync: async () => ({ granted: true }),
-  setBadgeCountAsync: async () => true,
+  // On Android, this would remove all visible messages.
+  setBadgeCountAsync: require('react-native').Platform.OS === 'ios' && (async () => true),
   setNotificationChannelAsync: jest.fn(async () => null),
   setNotificationHandler: jest.fn(),
   scheduleNotificationAsync: jest.fn(async ({ identifier }) => identifier),
