@@ -89,7 +89,8 @@ function backOptions(
   language: Language,
 ): NativeStackNavigationOptions {
   if (Platform.OS !== 'web' && signInForms.includes(route.name))
-    return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN') }
+    // From iOS 26 on, the glass of their own back button would also cover the headline beside it.
+    return { headerBackTitle: t('ROOT_NAVIGATION_LOGIN'), headerLeftBackgroundVisible: false }
   return {
     headerLeft: () =>
       navigation.canGoBack() ? (
