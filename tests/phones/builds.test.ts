@@ -214,6 +214,7 @@ describe('a build for a hosted project', () => {
     // Two of these packages share Google's libraries, so both must get them from CocoaPods.
     expect(read('ios/Podfile')).toMatch(/^\$RNFirebaseDisableSPM = true$.*^target /ms)
     expect(read('ios/Podfile')).not.toContain('$RNGoogleSignin')
+    expect(read('ios/Podfile')).toMatch(/^\$FirebaseSDKVersion = .*^target /ms)
     expect(read('ios/Podfile.properties.json')).toContain('"ios.useFrameworks": "static"')
     expect(read('ios/Dayvantor/Dayvantor.entitlements')).toContain('applesignin')
     expect(read('android/gradle.properties')).toContain('devrepo.kakao.com')
@@ -224,11 +225,15 @@ describe('a build for a hosted project', () => {
     expect(gradle).toContain("applicationId 'com.example.habits'")
     expect(gradle).toContain('versionCode 42')
     expect(valueIn(read(INFO_PLIST), 'CFBundleVersion')).toBe('42')
+    expect(read('android/gradle.properties')).toContain('MaxMetaspaceSize=2g')
     // The stores reject releases that are signed with the template's key.
     expect(gradle).toMatch(/signingConfigs \{\s+release \{\s+if .*ANDROID_KEYSTORE/)
     expect(gradle).toMatch(/release \{[^}]*signingConfig .*\? signingConfigs\.release/)
-    for (const file of [MANIFEST, 'ios/Dayvantor/Supporting/Expo.plist'])
+    for (const file of [MANIFEST, 'ios/Dayvantor/Supporting/Expo.plist']) {
       expect(read(file)).toContain('https://updates.example.com/habits')
+      // Otherwise, a faulty update could only be repaired by a new release in the stores.
+      expect(read(file)).toContain('ERROR_RECOVERY_ONLY')
+    }
   })
 
   test('fails without its service files', { timeout: TIMEOUT }, () =>
