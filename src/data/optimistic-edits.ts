@@ -342,21 +342,28 @@ export async function readIn(transaction: Transaction, reference: DocumentRefere
  * Changes documents in one transaction, which restarts if another device changes one of them. If
  * `change` derives a new document from an existing one, it must also write to the existing one.
  * Otherwise two devices could do so at the same time without a conflict.
+ *
+ * An iPhone reads the documents of a transaction one after another, and has 15 seconds for all of
+ * them. So `ask` must only return a few. `list` can read many more outside of the transaction, if
+ * everything that changes one of these also changes one of the few.
  */
 export const rewrite = <Result>(
   ask: () => Promise<DocumentReference[]> | DocumentReference[],
   change: (transaction: Transaction, found: DocumentSnapshot[]) => Result,
+  list: () => Promise<DocumentSnapshot[]> = async () => [],
 ): Promise<Result> =>
   runTransaction(database, async transaction => {
     const found = new Map<string, DocumentSnapshot>()
     for (;;) {
       const asked = await ask()
       const missing = asked.filter(({ path }) => !found.has(path))
-      if (missing.length === 0)
+      if (missing.length === 0) {
+        const others = (await list()).filter(({ ref }) => !found.has(ref.path))
         return change(
           transaction,
-          [...found.values()].filter(snapshot => snapshot.exists()),
+          [...found.values(), ...others].filter(snapshot => snapshot.exists()),
         )
+      }
       const read = await Promise.all(missing.map(reference => readIn(transaction, reference)))
       for (const [index, { path }] of missing.entries()) found.set(path, read[index]!)
     }

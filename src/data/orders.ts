@@ -13,6 +13,7 @@ import {
   type DocumentReference,
   type DocumentSnapshot,
   getDocFromServer,
+  getDocsFromServer,
   limit,
   orderBy,
   type QueryConstraint,
@@ -153,10 +154,17 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         ? changeOrder(order.orderedIds, change, isEditedSince(order, stamp))
         : order.orderedIds
       // Only deletions can be dated before the first order. Repeating them is harmless, so orders
-      // that they do not change need no stamp.
-      if (!inForce && equal(next, order.orderedIds)) return order
+      // that they do not change need no stamp, except for the newest (`findNewest`).
+      const isNewest = !orders.some(({ id }) => id > order.id)
+      if (!inForce && !isNewest && equal(next, order.orderedIds)) return order
       return withStamp(order.copyWith({ orderedIds: next as string[], updatedAt }), stamp) as Order
     })
+  }
+
+  /** Every edit of lasting orders changes the newest one, so edits from two devices conflict. */
+  private async findNewest(userUid: string): Promise<DocumentReference[]> {
+    const newest = this.source(userUid, orderBy('date', 'desc'), limit(1))
+    return (await getDocsFromServer(newest)).docs.map(({ ref }) => ref)
   }
 
   /** Applies the edits of one day at a time, because each day has its own order in effect. */
@@ -170,9 +178,7 @@ export abstract class OrderRepository<Order extends AnyOrder> {
     await rewrite(
       async () => [
         this.document(userUid, day),
-        ...(this.isLasting
-          ? await findAffected(this.source(userUid), 'date', parseDateId(day))
-          : []),
+        ...(this.isLasting ? await this.findNewest(userUid) : []),
         ...members,
       ],
       (transaction, found) => {
@@ -190,6 +196,8 @@ export abstract class OrderRepository<Order extends AnyOrder> {
         for (const order of orders.filter(next => !stored.includes(next)))
           transaction.set(this.document(userUid, order.id), order.data())
       },
+      async () =>
+        this.isLasting ? findAffected(this.source(userUid), 'date', parseDateId(day)) : [],
     )
     const others = next < 0 ? [] : await this.apply(edits.slice(next))
     return [this.document(userUid, day), ...members, ...others]

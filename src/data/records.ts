@@ -202,7 +202,7 @@ export async function findAffected(source: Query, field: string, first: Date, la
   const found = await Promise.all(
     [before, within].map(conditions => getDocsFromServer(query(source, ...conditions))),
   )
-  return found.flatMap(({ docs }) => docs.map(({ ref }) => ref))
+  return found.flatMap(({ docs }) => docs)
 }
 
 const VALUES_PER_QUERY = 10

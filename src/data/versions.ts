@@ -165,7 +165,7 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
     // An edit of one day also begins a version on the day after it.
     const last = addDays(parseDateId(ends.at(-1)!), 1)
     return rewrite(
-      async () => [owner, ...(await findAffected(versions, 'validAfter', first, last))],
+      () => [owner],
       (transaction, found) => {
         // The routine or the group was deleted.
         if (!found.some(({ ref }) => ref.path === parent)) return [owner]
@@ -178,10 +178,11 @@ export abstract class VersionRepository<Item extends Version> extends TwinReposi
         for (const version of removed) this.removeBoth(transaction, version)
         for (const version of written)
           this.putBoth(transaction, version.copyWith({ updatedAt: new Date() }))
-        // Causes a conflict if two devices create different versions from the same one.
+        // Causes a conflict if two devices edit the versions at the same time.
         if (written.length > 0) transaction.update(owner, { updatedAt: new Date() })
         return [owner, ...[...removed, ...written].map(version => this.references(version).closed)]
       },
+      () => findAffected(versions, 'validAfter', first, last),
     )
   }
 
