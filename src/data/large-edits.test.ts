@@ -1,8 +1,11 @@
 /** Edits of many documents, as an iPhone sends them, while another device edits the same ones. */
 import { expect, test, vi } from 'vitest'
 import { addDays, firstDay, formatDateId, startOfDay } from '#/domain/dates'
+import { RoutineRecordStatus } from '#/domain/enums'
 import type { OrderChange } from '#/domain/home-table/order-edits'
 import { OrderTemplate } from '#/domain/home-table/order-template'
+import { getVacationRecords } from '#/domain/routines/paused-days'
+import { unrecordedDay } from '#/domain/routines/routine-days'
 import { sampleRoutine, sampleVersion } from '#/domain/testing/samples'
 import type * as Documents from '#/platform/documents'
 import { core } from './core'
@@ -96,4 +99,29 @@ test('a habit with many settings becomes private while another device changes it
   expect(docs).toHaveLength(MANY)
   for (const version of docs)
     expect(version.data()).toMatchObject({ isSecret: true, highlightColor })
+})
+
+test('a habit is resumed after a long pause while another device ticks a paused day', async () => {
+  const { uid: userUid } = await signUp()
+  const paused = await core.routine.set(
+    sampleRoutine({ userUid, vacationStartDate: addDays(today, -MANY) }),
+  )
+  const version = sampleVersion({ userUid })
+  const days = getVacationRecords(paused, version)
+  const day = unrecordedDay(paused, version, days[10]!.date)
+  const { success, vacation } = RoutineRecordStatus
+  phone.beforeCommit = () =>
+    applyElsewhere(core.routineRecord, {
+      path: `users/${userUid}/routines/water/private_routine_records/${formatDateId(day.date)}`,
+      before: day.serialize(),
+      after: day.copyWith({ status: success, updatedAt: new Date() }).serialize(),
+      memos: [],
+    })
+  await core.routineRecord.fillDays(days)
+  const stored = await core.routineRecord.listByRoutineId({
+    ...{ userUid, routineId: 'water' },
+    dateGte: days[0]!.date,
+  })
+  const expected = days.map((_, index) => (index === 10 ? success : vacation))
+  expect(stored.map(({ status }) => status)).toEqual(expected)
 })

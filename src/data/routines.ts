@@ -1,5 +1,6 @@
 import { dangerouslyStartOfDayUTC, formatDateId, parseDateId, startOfDay } from '#/domain/dates'
 import { RoutineRecordStatus } from '#/domain/enums'
+import { chunkArray } from '#/domain/lists'
 import { isCompletedOn } from '#/domain/routines/goal'
 import { readCachedRecords, readRecords } from '#/domain/routines/record-lists'
 import { Routine } from '#/domain/routines/routine'
@@ -68,6 +69,9 @@ interface RecordBounds {
   dateLte?: Date
 }
 
+/** Few enough for a transaction on an iPhone (see `rewrite`). */
+const DAYS_AT_ONCE = 20
+
 export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
   /** Serialized records, to be stored unless the day already has a result. */
   private readonly fillings = new OptimisticEdits<string[]>({
@@ -106,20 +110,21 @@ export class RoutineRecordRepository extends ItemRepository<RoutineRecord> {
     const records = readCachedRecords(RoutineRecord, texts)
     const routine = documentAt(this.table.parent(records[0]!))
     const closedOf = (record: RoutineRecord) => this.references(record).closed
-    await rewrite(
-      () => [routine, ...records.map(closedOf)],
-      (transaction, found) => {
-        const [owner, ...days] = found
-        if (owner?.ref.path !== routine.path) return
-        const recorded = new Set(
-          readRecords(RoutineRecord, days, this.label('fillDays'))
-            .filter(hasResult)
-            .map(record => closedOf(record).path),
-        )
-        for (const record of records)
-          if (!recorded.has(closedOf(record).path)) this.putBoth(transaction, record)
-      },
-    )
+    for (const chunk of chunkArray(records, DAYS_AT_ONCE))
+      await rewrite(
+        () => [routine, ...chunk.map(closedOf)],
+        (transaction, found) => {
+          const [owner, ...days] = found
+          if (owner?.ref.path !== routine.path) return
+          const recorded = new Set(
+            readRecords(RoutineRecord, days, this.label('fillDays'))
+              .filter(hasResult)
+              .map(record => closedOf(record).path),
+          )
+          for (const record of chunk)
+            if (!recorded.has(closedOf(record).path)) this.putBoth(transaction, record)
+        },
+      )
     return [routine]
   }
 
