@@ -19,11 +19,15 @@ interface ProjectState {
   deleteUser(user: AccountRecord): void
   deleteAllAccounts(): void
   createOob(email: string, newEmail: unknown, type: string, link: unknown): { oobLink: string }
+  validateRefreshToken(token: string): object
 }
 
 const require = createRequire(import.meta.url)
 const { AgentProjectState } = require('firebase-tools/lib/emulator/auth/state.js') as {
   AgentProjectState: new (project: string) => ProjectState
+}
+const { BadRequestError } = require('firebase-tools/lib/emulator/auth/errors.js') as {
+  BadRequestError: new (message: string) => Error
 }
 const { createApp } = require('firebase-tools/lib/emulator/auth/server.js') as {
   createApp(
@@ -62,6 +66,18 @@ class KeptProjectState extends AgentProjectState {
     const ids = [...this.users.keys()]
     super.deleteAllAccounts()
     for (const id of ids) this.file?.remove(id)
+  }
+
+  /**
+   * The hosted service's answer for deleted accounts. With the account server's own, browsers would
+   * stay signed in to accounts from before a reset.
+   */
+  override validateRefreshToken(token: string): object {
+    try {
+      return super.validateRefreshToken(token)
+    } catch {
+      throw new BadRequestError('USER_NOT_FOUND')
+    }
   }
 
   /** This machine sends no emails, so the link is printed. */

@@ -43,6 +43,22 @@ test('accounts, passwords and documents survive a restart', async () => {
   await later.close()
 })
 
+test('a reset ends the sessions from before', async () => {
+  const former = await startLocalCloud()
+  const mia = await signUp(former)
+  const { refreshToken } = mia.auth.currentUser!
+  await mia.leave()
+  await former.close()
+
+  const cloud = await startLocalCloud()
+  const tokens = `http://127.0.0.1:${cloud.localCloud.services}/securetoken.googleapis.com/v1/token`
+  const body = new URLSearchParams({ grant_type: 'refresh_token', refresh_token: refreshToken })
+  const answer = await fetch(`${tokens}?key=local`, { method: 'POST', body })
+  // After most other errors, the client keeps the session.
+  expect(await answer.json()).toMatchObject({ error: { message: 'USER_NOT_FOUND' } })
+  await cloud.close()
+})
+
 test('pages from other machines are refused', async () => {
   const cloud = await startLocalCloud()
   const ask = async (origin: string) => {
