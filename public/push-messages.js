@@ -29,7 +29,7 @@ async function open(message) {
 }
 
 self.addEventListener('push', event => event.waitUntil(show(event.data.json())))
-// The page forwards messages from the local cloud. The account client posts messages of its own.
+// The page forwards messages from the local cloud. Its other messages are for the offline worker.
 self.addEventListener('message', event => {
   if (event.data.notification) event.waitUntil(show(event.data))
 })

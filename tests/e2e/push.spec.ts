@@ -90,7 +90,7 @@ test('a browser shows messages with the page open, in the background or closed, 
     expect(decodeURIComponent(address!)).not.toContain('Closed')
     await other.goto(new URL(address!, worker.url()).href)
     await expect(inbox(other)).toBeVisible({ timeout: 30_000 })
-    // The account client sends the worker a message at each start, which must not show.
+    // The page also sends the worker other messages, which must not show.
     expect(await listShown()).not.toContain('')
   })
 
