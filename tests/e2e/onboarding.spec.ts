@@ -165,6 +165,8 @@ test('the variant with target questions has a tutorial that works by keyboard, a
   )
   await newcomer.button("Let's start").tap()
   const tutorial = page.getByRole('dialog')
+  // Before that, Tab would focus something behind it.
+  await expect(tutorial).toBeFocused()
   for (const words of ['tap here', 'undo it', 'press and hold', 'a note', 'its name', 'today?']) {
     await expect(tutorial).toContainText(words)
     await page.keyboard.press('Tab')
