@@ -38,7 +38,7 @@ test('answers survive leaving right after typing, private ones stay private, and
   phone,
   installation,
 }) => {
-  const { page, button, field, published, counter, user } = await arriveAtDiary(
+  const { page, button, field, published, diary, counter, user } = await arriveAtDiary(
     phone,
     installation,
     'two@example.com',
@@ -62,8 +62,14 @@ test('answers survive leaving right after typing, private ones stay private, and
   await button(/^Journal$/).click()
   await field(WORDS).fill('Tell nobody')
   const lock = button(`Private, ${WORDS}`)
-  await lock.click()
+  const versions: string[] = []
+  const stop = diary(18).onSnapshot(next => versions.push(JSON.stringify(next.get('items'))))
+  // A mouse takes the focus from the field before the click counts.
+  await lock.click({ delay: 1_000 })
   await expect(page.getByText(/Only .* can view/)).toBeVisible()
+  await expect.poll(() => versions.at(-1)).toContain('"secret":true')
+  expect(versions.join()).not.toContain('Tell nobody')
+  stop()
   await lock.click()
   await lock.click()
   await button('😐').click()

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { DailyRetrospectItem } from '#/domain/diary/daily-retrospect'
 import { t } from '#/localization/translation'
@@ -56,6 +56,7 @@ export function DailyRetrospectField({
   onChangeRetrospectItemContent,
 }: DailyRetrospectFieldProps) {
   const [isFocused, setIsFocused] = useState(false)
+  const secretButton = useRef<View>(null)
   if (item.secret && readOnly)
     return (
       <View style={styles.lock}>
@@ -85,6 +86,7 @@ export function DailyRetrospectField({
         )}
         {!readOnly && !disabled && (
           <Touchable
+            ref={secretButton}
             aria-label={`${secretLabel}, ${label}`}
             aria-pressed={item.secret}
             countsOnce
@@ -122,9 +124,13 @@ export function DailyRetrospectField({
             color={gray90}
             onChangeText={contents => onChangeRetrospectItemContent?.({ ...item, contents })}
             onFocus={() => setIsFocused(true)}
-            onBlur={() => {
+            onBlur={({ nativeEvent }) => {
               setIsFocused(false)
-              onBlur?.()
+              // In browsers, the button takes the focus before it hides the text. Saving here would
+              // publish the text for a moment.
+              const isHiding =
+                'relatedTarget' in nativeEvent && nativeEvent.relatedTarget === secretButton.current
+              if (!isHiding) onBlur?.()
             }}
             style={[styles.text, styles.input]}
           />
