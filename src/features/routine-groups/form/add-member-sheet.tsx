@@ -33,7 +33,7 @@ export function AddMemberSheet({ form, isOpen, onClose }: AddMemberSheetProps) {
     form.order.holdStill()
     onClose()
     isCreating.current = true
-    // If a sheet disappears while the next one opens, iOS opens no more sheets until the app restarts.
+    // If a sheet disappears while another opens, iOS opens no more sheets until the app restarts.
     if (Platform.OS !== 'ios') openForm()
   }
   const pick = () => {
