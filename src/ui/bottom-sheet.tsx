@@ -7,7 +7,7 @@ interface BottomSheetProps extends SheetProps {
   isOpen: boolean
   /** The text field to focus after opening. With `autoFocus`, Android would show no keyboard. */
   field?: RefObject<TextInput | null>
-  /** Runs on iPhones when the sheet is gone, and another one can open. */
+  /** Runs when the sheet is gone, except on Android. Only then can an iPhone open another one. */
   onDismiss?(): void
 }
 
