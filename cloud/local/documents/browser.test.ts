@@ -91,3 +91,21 @@ it('a write whose response was lost is applied only once', async () => {
   expect(taps).toBe(10)
   expect(isLost).toBe(true)
 })
+
+it('a second tab sees every document that the first one fetches for it', async () => {
+  const [anna, ben] = [await browser.person(), await browser.person()]
+  const bensPage = await browser.open(ben, options('ben'))
+  for (const id of ['first', 'last']) await write(bensPage, id, { title: id })
+  await bensPage.evaluate(() => window.client.waitForPendingWrites(window.database))
+
+  // The first tab fetches for both.
+  const firstTab = await browser.open(anna, options('anna'))
+  await firstTab.evaluate(() => window.client.waitForPendingWrites(window.database))
+  const secondTab = await browser.open(anna, options('anna'))
+  const read = (id: string) =>
+    secondTab.evaluate(async id => {
+      const { doc, getDoc } = window.client
+      return (await getDoc(doc(window.database, 'users/anna/todos', id))).get('title')
+    }, id)
+  expect([await read('last'), await read('first')]).toEqual(['last', 'first'])
+})

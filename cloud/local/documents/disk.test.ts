@@ -2,8 +2,18 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { collection, doc, getDoc, getDocsFromServer, setDoc } from 'firebase/firestore'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import {
+  collection,
+  disableNetwork,
+  doc,
+  enableNetwork,
+  getDoc,
+  getDocsFromServer,
+  onSnapshot,
+  setDoc,
+} from 'firebase/firestore'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { setClock } from '../clock'
 import { serveApart } from './apart.testing'
 import { connect } from './client.testing'
 import { startDocumentServer } from './index'
@@ -40,6 +50,29 @@ it('acknowledged writes survive a killed server, and clients send the others aga
   await Promise.all(writes)
   expect((await getDocsFromServer(taps)).size).toBe(100)
   await again.kill()
+})
+
+it('open pages still receive changes after a restart that sets the clock back', async () => {
+  const options = { folder, accessRules: false }
+  setClock('2100-01-01T00:00Z')
+  onTestFinished(() => setClock(null))
+  const first = await startDocumentServer({ ...options, grpcPort: 0 })
+  const page = connect(first)
+  let seen: unknown
+  onSnapshot(doc(page, 'a/b'), found => {
+    seen = found.get('text')
+  })
+  await setDoc(doc(page, 'a/b'), { text: 'before' })
+  for (let i = 0; i < 20; i++) await getDoc(doc(page, `a/c${i}`))
+  await disableNetwork(page)
+  await first.close()
+
+  setClock(null)
+  const second = await startDocumentServer({ ...options, grpcPort: first.grpcPort })
+  await enableNetwork(page)
+  await setDoc(doc(connect(second), 'a/b'), { text: 'after' })
+  await expect.poll(() => seen).toBe('after')
+  await second.close()
 })
 
 it('an unreadable file is set aside and reported, and the server starts with new data', async () => {

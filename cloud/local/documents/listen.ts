@@ -191,10 +191,10 @@ export class Listening implements Conversation {
 
   /** Tells the client that it is up to date as of now. */
   private sendMoment(targetChange: object): void {
-    const time = this.service.store.lastCommit
-    this.outlet.send({
-      targetChange: { ...targetChange, readTime: toTimestamp(time), resumeToken: toToken(time) },
-    })
+    const { store } = this.service
+    const readTime = toTimestamp(store.nextTime())
+    const resumeToken = toToken(store.lastCommit)
+    this.outlet.send({ targetChange: { ...targetChange, readTime, resumeToken } })
   }
 }
 

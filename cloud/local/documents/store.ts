@@ -27,8 +27,8 @@ interface Row {
 const SMALL_COLLECTION = 200
 
 export class DocumentStore {
-  /** Never decreases, even if the clock does: clients ignore data older than their own. */
   lastCommit: number
+  private lastTime: number
   private readonly indexes: Indexes
   private readonly statements
   private readonly listeners = new Set<(commit: Commit) => void>()
@@ -60,6 +60,16 @@ export class DocumentStore {
     }
     const [row] = this.statements.last.all([]) as { last: number | null }[]
     this.lastCommit = row?.last ?? file.created
+    // Only commits are stored. If the clock went back, one second covers the times given out since.
+    this.lastTime = Math.max(this.lastCommit + 1_000_000, Date.now() * 1000)
+  }
+
+  /**
+   * Never goes back, even if the clock does, because clients ignore data older than their own. Never
+   * repeats, because tabs that share a cache only look there for data newer than their own.
+   */
+  nextTime(): number {
+    return ++this.lastTime
   }
 
   get(path: string): StoredDocument | undefined {
@@ -89,7 +99,7 @@ export class DocumentStore {
   }
 
   commit(writes: Write[], authority?: Authority): Commit {
-    const time = Math.max(this.lastCommit + 1, Date.now() * 1000)
+    const time = Math.max(this.nextTime(), Date.now() * 1000)
     const now = { timestampValue: toTimestamp(Date.now() * 1000) }
     const changes = new Map<string, Change>()
     const transformResults = writes.map(write => {
@@ -119,7 +129,7 @@ export class DocumentStore {
 
     if (changes.size) {
       this.store([...changes.values()], time)
-      this.lastCommit = time
+      this.lastCommit = this.lastTime = time
     }
     const commit = {
       time: this.lastCommit,
