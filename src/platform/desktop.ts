@@ -7,7 +7,7 @@ const axes = {
 } as const
 
 /** The nearest element around a place whose content can be scrolled. */
-function findScroller(place: Element | null, axis: 'x' | 'y'): Element | null {
+export function findScroller(place: Element | null, axis: 'x' | 'y'): Element | null {
   const { overflow, size, contents } = axes[axis]
   const isScroller = (part: Element) =>
     part[contents] > part[size] + 1 && /auto|scroll/.test(getComputedStyle(part)[overflow])
