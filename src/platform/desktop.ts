@@ -111,6 +111,26 @@ function hideSwipes(): void {
   )
 }
 
+/** In milliseconds. */
+const RESTED = 50
+
+/**
+ * Gesture handlers keep the speed of a finger's last move, even if it has rested since. This repeats
+ * the move, so that they notice.
+ */
+function noteRest(): void {
+  let movedAt = 0
+  const note = (event: PointerEvent) => {
+    movedAt = event.timeStamp
+  }
+  const repeat = (event: PointerEvent) => {
+    if (event.timeStamp - movedAt > RESTED)
+      event.target?.dispatchEvent(new PointerEvent('pointermove', event))
+  }
+  window.addEventListener('pointermove', note, true)
+  window.addEventListener('pointerup', repeat, true)
+}
+
 const hasOnScreenKeyboard = () => matchMedia('(pointer: coarse)').matches
 
 /**
@@ -146,6 +166,7 @@ export function serveMouseAndKeys(): void {
   noteKeys()
   watchRows()
   hideSwipes()
+  noteRest()
   keepFieldsFocused()
   // React Native only knows presses of the main button, and warns when another one is released.
   window.addEventListener(

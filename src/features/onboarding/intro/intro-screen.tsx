@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native'
 import { LinearGradient } from 'expo-linear-gradient'
 import { useAtomValue } from 'jotai'
 import { useEffect } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Language } from '#/domain/language'
 import { StepButton, StepFooter } from '#/features/onboarding/steps/step-button'
@@ -62,12 +62,19 @@ function PageDots({ count, index, isLong }: { count: number; index: number; isLo
   )
 }
 
+/** In a browser, a fast swipe would otherwise turn several pages. */
+const stopsSwipe = { scrollSnapAlign: 'start', scrollSnapStop: 'always' } as ViewStyle
+
 function Slide({ page, isShown }: { page: IntroPage; isShown: boolean }) {
   const width = useAtomValue(windowWidthAtom)
   const isShort = useIsShortScreen()
   const { title, subTitle } = page
   return (
-    <View aria-hidden={!isShown} ref={view => setInert(view, !isShown)} style={{ flex: 1, width }}>
+    <View
+      aria-hidden={!isShown}
+      ref={view => setInert(view, !isShown)}
+      style={[{ flex: 1, width }, stopsSwipe]}
+    >
       <ScrollView
         tabIndex={0}
         showsVerticalScrollIndicator={false}
