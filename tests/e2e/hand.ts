@@ -65,13 +65,13 @@ async function press(
   await browser.detach()
 }
 
-/** The finger still moves fast when it lifts. */
+/** The finger begins slowly, and still moves fast when it lifts. */
 export async function swipe(page: Page, from: Spot, to: Spot): Promise<void> {
   const browser = await page.context().newCDPSession(page)
-  const steps = 6
+  const steps = 12
   const start = Date.now()
   const move = (type: Move, step: number) => {
-    const share = step / steps
+    const share = (step / steps) ** 2
     const spot = { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share }
     return hands.finger(browser, type, spot, (start + 12 * step) / 1_000)
   }

@@ -1,0 +1,39 @@
+import { swipe } from './hand'
+import { expect, test } from './helpers'
+import { button, openLivedInHome } from './steps'
+
+test('pulls keep the page and its form, and the emoji can be scrolled up', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  let reloads = 0
+  page.on('load', () => reloads++)
+  const pull = () => swipe(page, { x: 195, y: 400 }, { x: 195, y: 750 })
+  await pull()
+  await button(page, '🏃 Run, menu').click()
+  await button(page, 'Edit').click()
+  const title = page.getByRole('textbox').first()
+  await title.fill('Run far')
+  await pull()
+
+  await button(page, /^Change emoji/).click()
+  const grin = button(page, '😀')
+  await grin.click({ trial: true })
+  await swipe(page, { x: 195, y: 780 }, { x: 195, y: 620 })
+  await expect(grin).not.toBeInViewport()
+  await swipe(page, { x: 195, y: 620 }, { x: 195, y: 800 })
+  await expect(grin).toBeInViewport()
+  await grin.click()
+  await expect(title).toHaveValue('😀 Run far')
+  expect(reloads).toBe(0)
+})
+
+test('right after a swipe to the to-dos, the add button adds one', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  const add = (await button(page, /^Add habits/).boundingBox())!
+  await swipe(page, { x: 300, y: 500 }, { x: 120, y: 500 })
+  await page.touchscreen.tap(add.x + 20, add.y + 20)
+  await page.getByRole('textbox').fill('Buy milk')
+  await page.getByRole('textbox').press('Enter')
+  await expect(page.getByText('[Buy milk] Added!')).toBeVisible()
+})
