@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai'
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import {
   type GestureResponderEvent,
   Platform,
@@ -34,11 +34,8 @@ interface PagerProps {
 /** Pages side by side, swiped by finger or mouse. Hidden pages cannot get the focus. */
 export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: PagerProps) {
   const windowWidth = useAtomValue(windowWidthAtom)
-  const frame = useRef<View>(null)
   // True from the first move until the pages have settled, which takes longer than it looks.
   const [isSwiped, setIsSwiped] = useState(false)
-
-  useEffect(() => watchMouseDrags(frame.current), [])
 
   // In a browser, the pager itself reports a swipe a second later, and never that of a slow mouse.
   const drag = useRef({ from: 0, to: 0, time: 0, speed: 0 })
@@ -70,7 +67,7 @@ export function Pager({ index, onIndexChange, tabBar, lazy, style, children }: P
   }
 
   return (
-    <View ref={frame} {...watchers} style={styles.frame}>
+    <View ref={watchMouseDrags} {...watchers} style={styles.frame}>
       <TabView
         navigationState={{ index, routes: children.map((_, page) => ({ key: `${page}`, page })) }}
         onIndexChange={onIndexChange}
