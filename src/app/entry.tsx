@@ -3,6 +3,8 @@ import { registerRootComponent } from 'expo'
 import { LogBox } from 'react-native'
 import { enableFreeze } from 'react-native-screens'
 import { setBackgroundMessaging } from '#/features/shell/background-push'
+import { getSettledLanguage } from '#/localization/language-choice'
+import { changeLanguage } from '#/localization/translation'
 import { inBackground } from '#/platform/background'
 import { serveMouseAndKeys } from '#/platform/desktop'
 import { keepLaunchSplash } from '#/platform/launch-splash'
@@ -20,6 +22,9 @@ const page = new URLSearchParams(globalThis.location?.search).get('page')
 if (__DEV__ && page === 'kit')
   import('./development/kit-page').then(({ default: Page }) => registerRootComponent(Page))
 else {
+  // Chromium reads the language before the page has loaded. If it is not the reader's, it offers to
+  // translate the page.
+  void changeLanguage(getSettledLanguage())
   inBackground(keepLaunchSplash(), 'keepLaunchSplash')
   startOutsideServices()
   setBackgroundMessaging()
