@@ -9,6 +9,7 @@ it.each([
   [Language.ES, 'Libro', '📖'],
   [Language.NB, 'bok', '📖'],
   [Language.EN, 'book', '📖'],
+  [Language.VI, 'ngư\u0323a', '🐎'],
 ])('emoji are found in %s by %s', async (language, word, emoji) => {
   const found = findEmoji(await loadEmoji(language), word)
   expect(found.slice(0, 25)).toContain(emoji)
