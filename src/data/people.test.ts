@@ -130,6 +130,12 @@ test('people are found by the beginning of their name', async () => {
   expect(await core.user.searchByNickname('')).not.toEqual([])
 })
 
+test('a name is found whether accents are typed with their letter or separately', async () => {
+  const typed = [`${prefix}Việt`, `${prefix}Viê\u0323t`]
+  for (const name of typed) await join(name)
+  for (const name of typed) expect(await core.user.searchByNickname(name)).toHaveLength(2)
+})
+
 test("another person's week is complete and loads quickly, even after many edits", async () => {
   await become(kim)
   const start = localDay('2024-03-04')

@@ -149,7 +149,8 @@ export const userRepository = {
   leaveOutBlockers,
   noteStart: (userUid: string, startedAt: Date) => profiles.noteStart(userUid, startedAt),
   getBySearchname: (searchname: string) => profiles.getBySearchname(searchname),
-  searchByNickname: (word: string) => profiles.search('nickname', word, FOUND_PEOPLE),
+  // Some Vietnamese keyboards type tone marks as separate characters.
+  searchByNickname: (word: string) => profiles.search('nickname', word.normalize(), FOUND_PEOPLE),
   searchBySearchname: (word: string) => profiles.search('searchname', word, FOUND_PEOPLE),
 
   getUsersByIds: async (userUids: string[]): Promise<UserProfile[]> =>

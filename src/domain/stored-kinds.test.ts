@@ -45,7 +45,12 @@ describeInTimeZones('a day', () => {
     'of $Kind.name stays the same in other time zones and in the cache',
     ({ Kind, field }) => {
       const make = (date: Date) =>
-        new (Kind as typeof Todo)({ ...times, orderedIds: [], [field]: date } as never)
+        new (Kind as typeof Todo)({
+          ...times,
+          nickname: '',
+          orderedIds: [],
+          [field]: date,
+        } as never)
       const read = (item: object) => formatDateId((item as Record<string, Date>)[field])
 
       const item = make(localDay('2024-02-29'))

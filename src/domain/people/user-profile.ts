@@ -124,7 +124,8 @@ const parseLanguage = (stored: unknown): Language =>
 export const userProfileFields = {
   userUid: text(),
   email: text(),
-  nickname: text(),
+  // The search for people needs one spelling (src/data/users.ts).
+  nickname: { ...text(), write: (name: string) => name.normalize() },
   searchname: withDefault<string>(''),
   language: withDefault<Language>(Language.KO, parseLanguage),
   country: plain<Country>(parseCountry),
