@@ -26,7 +26,9 @@ export function RichText({ text, tags = {} }: RichTextProps): ReactNode {
   // A title that was filled into the text can look like a tag, even like `<valueOf/>`.
   const render = Object.hasOwn(known, name) ? known[name] : undefined
   const start = match.index ?? 0
-  const inner = part === undefined ? undefined : <RichText text={part} tags={tags} />
+  // A number is passed on as a plain text. Otherwise it could not change after the browser has
+  // translated the page (docs/footguns.md).
+  const inner = part && marked.test(part) ? <RichText text={part} tags={tags} /> : part
   // Outside a text component, native apps fail even on an empty string, hence the nulls.
   const rest = text.slice(start + whole.length)
   return (

@@ -42,7 +42,14 @@ export const HeaderHeadline = ({ text, picture }: { text: string; picture?: Reac
 /** The result of the last attempt. */
 export const Outcome = ({ text, color = errorColor }: { text: string; color?: string }) =>
   !!text && (
-    <Body14Regular role="alert" color={color} textAlign="center" style={styles.outcome}>
+    <Body14Regular
+      // In a translated page, React could not change the text (docs/footguns.md).
+      key={text}
+      role="alert"
+      color={color}
+      textAlign="center"
+      style={styles.outcome}
+    >
       <RichText text={text} />
     </Body14Regular>
   )
