@@ -96,3 +96,13 @@ export const pressOn = (target: Locator): Promise<void> => press(target, 'finger
 
 export const pressTwice = (target: Locator, hand: keyof typeof hands): Promise<void> =>
   press(target, hand, { times: 2 })
+
+/** Writes like an input method, which replaces its text with every key until one is accepted. */
+export async function compose(page: Page, ...texts: string[]): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  for (const text of texts) {
+    const caret = { selectionStart: text.length, selectionEnd: text.length }
+    await browser.send('Input.imeSetComposition', { text, ...caret })
+  }
+  await browser.detach()
+}

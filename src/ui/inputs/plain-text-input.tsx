@@ -10,13 +10,13 @@ import { languageAtom } from '#/localization/atoms'
 import { gray40 } from '#/ui/colors'
 import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { DEFAULT_TEXT_COLOR, DEFAULT_TEXT_FONT_SIZE, FontWeight } from '#/ui/text-presets'
+import { useComposition } from './use-composition'
 
 interface PlainTextInputProps
   extends Pick<
     PlatformTextInputProps,
     | 'value'
     | 'defaultValue'
-    | 'onChange'
     | 'onChangeText'
     | 'maxLength'
     | 'autoFocus'
@@ -64,6 +64,7 @@ export function PlainTextInput({
       placeholderTextColor={gray40}
       maxLength={longestInput(rest.multiline, rest.value)}
       {...rest}
+      {...useComposition(rest.value)}
       ref={inputRef}
       aria-label={rest['aria-label'] ?? rest.placeholder}
       editable={!disabled}

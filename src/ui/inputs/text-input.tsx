@@ -23,12 +23,12 @@ import {
 import { fontFace, MAX_FONT_SCALE } from '#/ui/font-face'
 import { parsePadding } from '#/ui/lengths'
 import { Paragraph2, Paragraph3 } from '#/ui/typography'
+import { useComposition } from './use-composition'
 
 type PassedOn = Pick<
   PlatformTextInputProps,
   | 'value'
   | 'defaultValue'
-  | 'onChange'
   | 'onChangeText'
   | 'maxLength'
   | 'autoFocus'
@@ -134,7 +134,7 @@ export function TextInput({
         ref={inputRef}
         aria-label={rest['aria-label'] ?? label ?? rest.placeholder}
         autoComplete={autoCompleteType ?? (secureTextEntry ? 'password' : 'off')}
-        value={value}
+        {...useComposition(value)}
         multiline={multiline}
         secureTextEntry={secureTextEntry}
         editable={!disabled}

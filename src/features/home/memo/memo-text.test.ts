@@ -15,11 +15,18 @@ test.each([
   [StepCount, '', ''],
   [Basic, 'abcde', 'abcde'],
   [Basic, '가나다a', '가나다a'],
-  [Basic, '가나다ab', 'before'],
-  [Basic, '가나다라', 'before'],
+  [Basic, '가나다ab', '가나다a'],
+  [Basic, '가나다라', '가나다'],
+  [Basic, '가나🇰🇷', '가나'],
 ])('the short memo of a %s routine turns %j into %j', (routineVariant, text, expected) => {
   const row = { variant: HomeTableItemVariant.Routine, routineVariant }
   expect(acceptText(row, MemoType.Short, 'before', text)).toBe(expected)
+})
+
+test('an insertion that is too long leaves the rest as it was', () => {
+  const row = { variant: HomeTableItemVariant.Routine, routineVariant: Basic }
+  const insert = (text: string) => acceptText(row, MemoType.Short, '물시', text)
+  expect(['물마셔시', '물마시다시'].map(insert)).toEqual(['물마시', '물마시'])
 })
 
 test('a text that became too long by merging can get shorter but not longer', () => {

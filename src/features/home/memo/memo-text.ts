@@ -22,13 +22,26 @@ export const recordsNumber = ({ variant, routineVariant }: Row, type: MemoType):
 export const isNumber = (text: string): boolean =>
   /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i.test(text)
 
-/** Returns the previous text if the new one is invalid or too long. */
-export function acceptText(row: Row, type: MemoType, previous: string, text: string): string {
-  if (type === MemoType.Long) return text
+/** Half a flag would be a letter. */
+const LAST_CHARACTER = /[\u{1f1e6}-\u{1f1ff}]?.$/su
+
+/**
+ * Returns the previous text if the new one is not a number where one is required. If the new text is
+ * too long, the end of what was inserted is left out.
+ */
+export function acceptText(row: Row, type: MemoType, previous: string, typed: string): string {
+  let text = typed
   if (recordsNumber(row, type)) {
     if (row.routineVariant === RoutineVariant.Weight)
-      return text.replace(/[^\d.,-]/g, '').replace(',', '.')
-    if (text.trim() !== '' && !isNumber(text)) return previous
+      text = typed.replace(/[^\d.,-]/g, '').replace(',', '.')
+    else if (typed.trim() !== '' && !isNumber(typed)) return previous
   }
-  return getByte(text) > Math.max(MAX_SHORT_BYTES, getByte(previous)) ? previous : text
+  const isTooLong = (memo: string) =>
+    memo.length > longestMemo(type, previous) ||
+    (type === MemoType.Short && getByte(memo) > Math.max(MAX_SHORT_BYTES, getByte(previous)))
+  let rest = previous
+  while (!text.endsWith(rest)) rest = rest.slice(1)
+  let inserted = text.slice(0, text.length - rest.length)
+  while (isTooLong(inserted + rest)) inserted = inserted.replace(LAST_CHARACTER, '')
+  return inserted + rest
 }
