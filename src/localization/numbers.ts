@@ -7,5 +7,12 @@ const getDecimalMark = (): string => (0.1).toLocaleString(getCurrentLanguage()).
 export const formatShortMemo = (shortMemo: string, variant: RoutineVariant | null): string =>
   isNumericTrackRoutine(variant) ? shortMemo.replaceAll('.', getDecimalMark()) : shortMemo
 
-/** Turns a typed number into the form in which it is stored. */
-export const parseShortMemo = (typed: string): string => typed.replaceAll(getDecimalMark(), '.')
+/**
+ * Turns a typed number into the form in which it is stored. A comma in the result separates
+ * thousands, like the point in the German 8.000, and is not valid. Japanese keyboards type "７０。５".
+ */
+export function parseShortMemo(typed: string): string {
+  const number = typed.normalize('NFKC').replace('。', '.').trim()
+  if (getDecimalMark() === '.') return number
+  return number.replace(/[.,]/g, mark => (mark === '.' ? ',' : '.'))
+}
