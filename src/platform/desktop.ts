@@ -159,11 +159,38 @@ function noteKeys(): void {
   window.addEventListener('pointerdown', () => delete dataset.input, true)
 }
 
+/** Safari reports the key that ends a composition afterwards, but marks it with this code. */
+const INPUT_METHOD = 229
+
+/** Hides keys that are for an input method. Escape only discards its suggestion. */
+function hideComposition(): void {
+  let isEscapePressed = false
+  window.addEventListener(
+    'keydown',
+    event => {
+      if (event.isComposing || event.keyCode === INPUT_METHOD) event.stopPropagation()
+      else if (event.code === 'Escape') isEscapePressed = true
+    },
+    true,
+  )
+  // Sheets close when Escape is released. By then, the composition has ended.
+  window.addEventListener(
+    'keyup',
+    event => {
+      if (event.code !== 'Escape') return
+      if (!isEscapePressed) event.stopPropagation()
+      isEscapePressed = false
+    },
+    true,
+  )
+}
+
 /** Call this before anything is rendered: its listeners must run before React Native's. */
 export function serveMouseAndKeys(): void {
   window.addEventListener('wheel', scrollFromBeside, { passive: true })
   window.addEventListener('keydown', focusPage)
   noteKeys()
+  hideComposition()
   watchRows()
   hideSwipes()
   noteRest()

@@ -105,8 +105,7 @@ export function holdFocus(
   }
   // The kit's text fields, which all have a `dir`, keep their key events from bubbling.
   const onFieldKeyDown = (event: KeyboardEvent) => {
-    if ((event.target as Element).matches('textarea, input[dir]') && !event.isComposing)
-      onKeyDown(event)
+    if ((event.target as Element).matches('textarea, input[dir]')) onKeyDown(event)
   }
   // If a sheet opened this dialog, it may still be closing. It then moves the focus to the element
   // that had opened the sheet.

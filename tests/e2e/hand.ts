@@ -106,3 +106,10 @@ export async function compose(page: Page, ...texts: string[]): Promise<void> {
   }
   await browser.detach()
 }
+
+/** Escape discards what is being composed. The key is released afterwards. */
+export async function discardComposition(page: Page): Promise<void> {
+  await page.keyboard.down('Escape')
+  await compose(page, '')
+  await page.keyboard.up('Escape')
+}

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { compose, discardComposition } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
@@ -127,6 +128,8 @@ test('a goal gets an old and a new routine, is pinned, and is completed', async 
   await button(page, 'Goal').click()
   await button(page, '+ Add Goal').click()
   await page.getByPlaceholder('What goal do you want to achieve?').fill('Ten kilometres')
+  await compose(page, 'pao')
+  await discardComposition(page)
   await button(page, 'Save').click()
   await expect(page.getByText('(D-7)')).toBeVisible()
 
