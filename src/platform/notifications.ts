@@ -7,9 +7,24 @@ export async function getNotificationPermission(): Promise<NotificationPermissio
   return typeof Notification === 'undefined' ? 'unavailable' : answers[Notification.permission]
 }
 
+const nextPress = () =>
+  new Promise(resolve => {
+    for (const type of ['click', 'keydown'])
+      window.addEventListener(type, resolve, { capture: true, once: true })
+  })
+
+let lastAnswer: Promise<keyof typeof answers> | undefined
+
+/** Browsers only ask in response to a press, so without a recent one, this waits for the next. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
   if (typeof Notification === 'undefined') return 'unavailable'
-  return answers[await Notification.requestPermission()]
+  while (!navigator.userActivation.isActive) {
+    // In Safari, a press only counts for one question.
+    if (lastAnswer) return answers[await lastAnswer]
+    await nextPress()
+  }
+  lastAnswer = Notification.requestPermission()
+  return answers[await lastAnswer]
 }
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>()
