@@ -65,19 +65,24 @@ async function press(
   await browser.detach()
 }
 
-/** The finger begins slowly, and still moves fast when it lifts. */
-export async function swipe(page: Page, from: Spot, to: Spot): Promise<void> {
+/** The finger begins slowly, and still moves fast when it lifts, unless it rests and trembles. */
+export async function swipe(page: Page, from: Spot, to: Spot, rests = false): Promise<void> {
   const browser = await page.context().newCDPSession(page)
   const steps = 12
+  const last = rests ? 2 * steps : steps
   const start = Date.now()
   const move = (type: Move, step: number) => {
-    const share = (step / steps) ** 2
-    const spot = { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share }
+    const share = Math.min(1, step / steps) ** 2
+    const tremor = step > steps ? (step % 2) / 2 : 0
+    const spot = {
+      x: from.x + (to.x - from.x) * share,
+      y: from.y + (to.y - from.y) * share + tremor,
+    }
     return hands.finger(browser, type, spot, (start + 12 * step) / 1_000)
   }
   await move('down', 0)
-  for (let step = 1; step <= steps; step++) await move('move', step)
-  await move('up', steps)
+  for (let step = 1; step <= last; step++) await move('move', step)
+  await move('up', last)
   await browser.detach()
 }
 

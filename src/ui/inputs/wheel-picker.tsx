@@ -94,7 +94,8 @@ export function WheelPicker({
   })
 
   const drag = Gesture.Pan()
-    .activeOffsetY([-4, 4])
+    // A tap may drift. From 8 on, Android would scroll the page around the wheel.
+    .activeOffsetY([-7, 7])
     .onStart(() => {
       grabbed.set(turned.get())
     })
