@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
+import { wait } from '#/domain/wait'
 import { RouteName } from '#/services/routes'
+import { hands } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome, openRoute } from './steps'
 
@@ -61,6 +63,29 @@ test('a dragged group and member keep their places on Home, after a restart and 
   await second.signIn(email)
   await second.open()
   await expectOrder(second.page)
+})
+
+test('a finger only lifts a row if it holds still', async ({ phone }) => {
+  const { page } = phone
+  await openLivedInHome(phone)
+  await button(page, 'Reorder').click()
+  const weight = page.getByLabel(/^⚖️ Weight, \d/)
+  const browser = await page.context().newCDPSession(page)
+  async function pull(drift: number) {
+    await weight.click({ trial: true })
+    const { x, y } = (await weight.boundingBox())!
+    const move = (type: 'down' | 'move' | 'up', moved: number) =>
+      hands.finger(browser, type, { x: x - 100, y: y + 20 + moved }, Date.now() / 1_000)
+    await move('down', 0)
+    await move('move', drift)
+    await wait(400)
+    for (let moved = 20; moved <= 100; moved += 5) await move('move', moved)
+    await move('up', 100)
+    return weight.getAttribute('aria-label')
+  }
+  // A new list lifts no row until it has placed its rows.
+  await expect.poll(() => pull(0)).toContain('4 of 6')
+  expect(await pull(10)).toContain('4 of 6')
 })
 
 test.describe('in America', () => {
