@@ -93,8 +93,10 @@ function hideSwipes(): void {
   const hide = (event: TouchEvent) => {
     const [{ clientX, clientY }] = event.touches
     const isSideways = Math.abs(clientX - start.clientX) > Math.abs(clientY - start.clientY)
-    const isFollowed =
-      isSideways || (event.currentTarget as HTMLElement).style.touchAction === 'none'
+    // In a text field, a finger can move sideways through the text.
+    const isFollowed = isSideways
+      ? !(event.target as Element).closest('input, textarea')
+      : (event.currentTarget as HTMLElement).style.touchAction === 'none'
     if (isOwn && isFollowed && event.cancelable) event.preventDefault()
   }
   window.addEventListener(
@@ -104,7 +106,7 @@ function hideSwipes(): void {
       const area = place.closest<HTMLElement>('[style*="touch-action"]')
       const scrollers = [findScroller(place, 'x'), findScroller(place, 'y')]
       start = event
-      isOwn = !place.closest('input, textarea') && !scrollers.some(part => area?.contains(part))
+      isOwn = !scrollers.some(part => area?.contains(part))
       area?.addEventListener('touchmove', hide, { passive: false })
     },
     true,

@@ -26,6 +26,14 @@ test('pulls keep the page and its form, and the emoji can be scrolled up', async
   await grin.click()
   await expect(title).toHaveValue('😀 Run far')
   expect(reloads).toBe(0)
+
+  await button(page, /^Change emoji/).click()
+  await grin.click({ trial: true })
+  const search = (await page.getByPlaceholder('Search').boundingBox())!
+  await swipe(page, search, { x: search.x, y: 800 })
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await title.tap()
+  await expect(title).toBeFocused()
 })
 
 test('right after a swipe to the to-dos, the add button adds one', async ({ phone }) => {
