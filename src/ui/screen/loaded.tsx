@@ -50,5 +50,12 @@ export function Loaded<Value>({ data, placeholder, empty, children }: LoadedProp
 }
 
 const styles = StyleSheet.create({
-  loading: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 48 },
+  loading: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 48,
+    // In browsers, a swipe never ends if the element where it began is removed.
+    pointerEvents: 'none',
+  },
 })

@@ -74,7 +74,8 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
 }
 
 const styles = StyleSheet.create({
-  loading: { marginHorizontal: 24 },
+  // Swipes begin on the list instead, as with `Loading`.
+  loading: { marginHorizontal: 24, pointerEvents: 'none' },
   loadingRow: { flexDirection: 'row', marginVertical: 1, padding: 15, backgroundColor: white },
   loadingOccasion: { marginHorizontal: 19 },
   message: { alignItems: 'center', paddingTop: 98.5, paddingHorizontal: 24 },
