@@ -54,6 +54,7 @@ it('acknowledged writes survive a killed server, and clients send the others aga
 
 it('open pages still receive changes after a restart that sets the clock back', async () => {
   const options = { folder, accessRules: false }
+  await (await startDocumentServer(options)).close()
   setClock('2100-01-01T00:00Z')
   onTestFinished(() => setClock(null))
   const first = await startDocumentServer({ ...options, grpcPort: 0 })
@@ -62,7 +63,6 @@ it('open pages still receive changes after a restart that sets the clock back', 
   onSnapshot(doc(page, 'a/b'), found => {
     seen = found.get('text')
   })
-  await setDoc(doc(page, 'a/b'), { text: 'before' })
   for (let i = 0; i < 20; i++) await getDoc(doc(page, `a/c${i}`))
   await disableNetwork(page)
   await first.close()

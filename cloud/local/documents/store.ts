@@ -60,8 +60,10 @@ export class DocumentStore {
     }
     const [row] = this.statements.last.all([]) as { last: number | null }[]
     this.lastCommit = row?.last ?? file.created
-    // Only commits are stored. If the clock went back, one second covers the times given out since.
+    // If the clock went back, one second covers the times given out since the last commit or start.
     this.lastTime = Math.max(this.lastCommit + 1_000_000, Date.now() * 1000)
+    // The next start finds the time of this one here, as if a document had been deleted.
+    this.statements.put.run(['', 'start', null, 0, this.lastTime])
   }
 
   /**
