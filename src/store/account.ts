@@ -14,15 +14,18 @@ import { type RootState, reducers } from './reducers'
 import { homeReducer } from './slices/home'
 import { userProfileCleared, userProfileFetched, userReducer } from './slices/user'
 
+/** Dispatch this if another tab has signed somebody in, whose stored data has to stay. */
 export const accountLeft = createAction('user/accountLeft')
 
 export const leavesAccount = ({ user }: RootState, action: unknown): boolean =>
+  accountLeft.match(action) ||
   userProfileCleared.match(action) ||
   (userProfileFetched.match(action) &&
     user.profile !== null &&
     user.profile.userUid !== action.payload.userUid)
 
 export function clearDevice({ user }: RootState, action: unknown): void {
+  if (accountLeft.match(action)) return
   if (user.profile) {
     dismissAll()
     // A guest who signs in to an existing account keeps the theme and language.

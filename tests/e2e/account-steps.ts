@@ -168,12 +168,16 @@ const readStorage = (page: Page): Promise<string> =>
     return JSON.stringify(stored)
   })
 
-/** Call this after logging out of an account from `giveLivedInDay`. */
-export async function expectNothingOf(email: string, page: Page): Promise<void> {
-  await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+/** Call these after logging out of an account from `giveLivedInDay`. */
+export async function expectNothingStoredOf(email: string, page: Page): Promise<void> {
   const traces = new RegExp(`${email}|Drink water|Stretch`, 'g')
   // Another tab can still be about to reload.
   await expect(async () => expect((await readStorage(page)).match(traces)).toBeNull()).toPass({
     timeout: 15_000,
   })
+}
+
+export async function expectNothingOf(email: string, page: Page): Promise<void> {
+  await expect(page.getByRole('progressbar', { name: 'Progress' })).toBeVisible()
+  await expectNothingStoredOf(email, page)
 }
