@@ -69,6 +69,7 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
     {...missingKey(rest)}
     {...pressedState(rest)}
     style={({ pressed }) => [
+      styles.button,
       // Without its background, a button needs a border to differ from text.
       losesGround(style) && { borderWidth: 1 },
       style,
@@ -78,3 +79,8 @@ export const Touchable = ({ activeOpacity = 0.7, style, ...rest }: TouchableProp
     {withSlop(rest)}
   </Pressable>
 )
+
+const styles = StyleSheet.create({
+  // If a mouse that moves during a click selects a letter, the press does not count.
+  button: { userSelect: 'none' } as ViewStyle,
+})

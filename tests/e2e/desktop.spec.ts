@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { DARK_COLORS } from '#/assets/palettes'
+import { press } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
@@ -252,7 +253,10 @@ test('a mouse can scroll from beside the app, open menus and drag rows of button
   await expect(menu).toBeHidden()
   expect(complaints).toEqual([])
 
-  await page.getByRole('tab', { name: 'Discover' }).click()
+  const run = button(page, '🏃 Run')
+  await press(run, 'mouse')
+  await expect(run).toHaveAttribute('aria-pressed', 'true')
+  await press(page.getByRole('tab', { name: 'Discover' }), 'mouse')
   const chip = button(page, 'All')
   const { x, y } = (await chip.boundingBox())!
   await page.mouse.move(x + 200, y + 10)

@@ -34,18 +34,27 @@ export const hands = {
     }),
 }
 
+/** The middle of the first letter. There, the smallest movement of a mouse selects text. */
+function findAim(target: Element): Spot {
+  const text = document.createTreeWalker(target, NodeFilter.SHOW_TEXT).firstChild()
+  const aim = document.createRange()
+  aim.selectNodeContents(text ?? target)
+  if (text) aim.setEnd(text, 1)
+  const { x, y, width, height } = aim.getBoundingClientRect()
+  return { x: x + width / 2, y: y + height / 2 }
+}
+
 async function reach(target: Locator) {
   // Waits until the target stops moving.
   await target.click({ trial: true })
-  const box = (await target.boundingBox())!
   const browser = await target.page().context().newCDPSession(target.page())
-  return { browser, x: box.x + box.width / 2, y: box.y + box.height / 2 }
+  return { browser, ...(await target.evaluate(findAim)) }
 }
 
-async function press(
+export async function press(
   target: Locator,
   hand: keyof typeof hands,
-  { times = 1, held = HELD }: { times?: number; held?: number },
+  { times = 1, held = HELD }: { times?: number; held?: number } = {},
 ): Promise<void> {
   const { browser, x, y } = await reach(target)
   let time = Date.now()
@@ -54,11 +63,11 @@ async function press(
     hands[hand](browser, type, { x: x + shift, y: y + shift }, time / 1_000, count)
   while (count < times) {
     count++
-    await move('down', 0)
-    await move('move', 2)
+    await move('down', -1)
+    await move('move', 1)
     await wait(held)
     time += held
-    await move('up', 2)
+    await move('up', 1)
     await wait(BETWEEN)
     time += BETWEEN
   }

@@ -1,6 +1,6 @@
 /** Presses reach what they were meant for, and the focus starts where it is useful. */
 
-import { flick, hands, hold, pressOn, pressTwice } from './hand'
+import { flick, hands, hold, press, pressOn, pressTwice } from './hand'
 import { expect, test } from './helpers'
 import { button, openLivedInHome } from './steps'
 
@@ -45,7 +45,7 @@ for (const hand of Object.keys(hands) as (keyof typeof hands)[])
 
     // But the second press does not undo the first.
     await page.keyboard.press('Escape')
-    await page.getByRole('tab', { name: 'Social' }).click()
+    await press(page.getByRole('tab', { name: 'Social' }), hand)
     const follow = page
       .getByRole('region', { name: 'Popular' })
       .getByRole('button', { name: /^Follow, / })

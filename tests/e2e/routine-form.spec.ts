@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { RoutineVariant } from '#/domain/routines/routine-variant'
 import { RoutineFormMode } from '#/services/route-params'
 import { RouteName } from '#/services/routes'
+import { press } from './hand'
 import { expect, type Phone, test } from './helpers'
 import { openLivedInHome, openRoute, openRouteWith } from './steps'
 
@@ -75,7 +76,7 @@ class Habits {
 
   async openForm(): Promise<void> {
     await this.button('Add habits and To-dos here :)').click()
-    await this.page.getByRole('menu').getByText('Add Habit', { exact: true }).click()
+    await press(this.page.getByRole('menuitem', { name: /^Add Habit/ }), 'mouse')
   }
 
   /** No screen leads to this form yet, so the app's navigator opens it. */
@@ -130,13 +131,13 @@ test('each kind of habit shows on exactly its days', async ({ phone }) => {
     await habits.openForm()
     await habits.fillIn('Piano', 'Tue, Thu', async () => {
       for (const day of ['Sunday', 'Monday', 'Wednesday', 'Friday', 'Saturday'])
-        await page.getByRole('checkbox', { name: day }).click()
+        await press(page.getByRole('checkbox', { name: day }), 'mouse')
     })
     await button('Save').click()
 
     await habits.openForm()
     await habits.fillIn('Run', '3× a week', async () => {
-      await page.getByRole('radio', { name: 'N-times-a-week' }).click()
+      await press(page.getByRole('radio', { name: 'N-times-a-week' }), 'mouse')
       await habits.turnWheelTo('3')
     })
     await button('Save').click()
@@ -151,7 +152,7 @@ test('each kind of habit shows on exactly its days', async ({ phone }) => {
 
     await habits.openForm()
     await habits.fillIn('Rent', 'Day 9, 31 of every month', async () => {
-      await tab('Monthly').click()
+      await press(tab('Monthly'), 'mouse')
       await page.getByRole('checkbox', { name: '31' }).click()
     })
     await button('Save').click()

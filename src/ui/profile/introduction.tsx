@@ -19,8 +19,8 @@ export function Introduction({ text }: { text: string }) {
       onPress={() => setIsCollapsed(!isCollapsed)}
     >
       <Paragraph2
-        // In native apps, selectable text would swallow the press.
-        selectable={Platform.OS === 'web'}
+        // Selectable text can swallow the press, and in native apps always does.
+        selectable={Platform.OS === 'web' && !isCollapsed}
         color={gray100}
         numberOfLines={isCollapsed ? COLLAPSED_LINES : OPEN_LINES}
         style={{ fontSize: 15 }}

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react'
-import { Platform, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { t } from '#/localization/translation'
 import { copyText } from '#/platform/clipboard'
 import { notify } from '#/services/modality'
@@ -85,12 +85,7 @@ export function ProfileCard({
           onPress={() => copySearchName(searchname)}
           style={styles.searchname}
         >
-          <Paragraph2
-            selectable={Platform.OS === 'web'}
-            fontWeight="400"
-            color={gray50}
-            numberOfLines={1}
-          >
+          <Paragraph2 fontWeight="400" color={gray50} numberOfLines={1}>
             {`@${searchname}`}
           </Paragraph2>
         </Touchable>

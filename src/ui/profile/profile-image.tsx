@@ -53,6 +53,7 @@ export function ProfileImage({
           style={[circle, styles.center, { backgroundColor: getRandomBackgroundColor(createdAt) }]}
         >
           <Paragraph1
+            selectable={false}
             color={white}
             allowFontScaling={false}
             style={{ fontSize: width / 3, lineHeight: (width / 3) * 2 }}
