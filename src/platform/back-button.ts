@@ -74,10 +74,11 @@ export function handleBackButton({ listAddresses, goBack, open }: Screens) {
       history.back()
     } else leadBack()
   })
-  // In a wide window, the app is a column. A click beside the column also counts as a click beside
-  // the dialog.
-  document.documentElement.addEventListener('click', ({ target, currentTarget }) => {
-    if (target === currentTarget && isCovered()) closeCover()
+  // In a wide window, the app is a column. A press beside the column also counts as a press beside
+  // the dialog. This ignores `click`, with which a text selection that began in the dialog can end.
+  document.documentElement.addEventListener('mousedown', ({ target, currentTarget }) => {
+    const staysOpen = document.getElementById('stays-open')
+    if (target === currentTarget && isCovered() && !staysOpen) closeCover()
   })
   // Long presses end without a click.
   for (const type of ['click', 'touchend', 'keyup']) window.addEventListener(type, follow, true)
