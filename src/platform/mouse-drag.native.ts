@@ -1,1 +1,1 @@
-export const watchMouseDrags = (_view: unknown, _onDragEnd?: (distance: number) => void) => () => {}
+export function watchMouseDrags(_view: unknown, _onDragEnd?: (distance: number) => void): void {}
