@@ -63,11 +63,11 @@ export async function press(
     hands[hand](browser, type, { x: x + shift, y: y + shift }, time / 1_000, count)
   while (count < times) {
     count++
-    await move('down', -1)
-    await move('move', 1)
+    // Waiting for a busy page to answer would turn this into a long press.
+    const moves = [move('down', -1), move('move', 1)]
     await wait(held)
     time += held
-    await move('up', 1)
+    await Promise.all([...moves, move('up', 1)])
     await wait(BETWEEN)
     time += BETWEEN
   }
