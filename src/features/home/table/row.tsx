@@ -202,7 +202,8 @@ export const HomeTableRow = memo(function HomeTableRow({
         disabled={recordCellDisabled || isIdleGroup(info)}
         delayLongPress={LONG_PRESS_DELAY}
         onPress={pressRecord}
-        onLongPress={holdRecord}
+        // Groups and other people's rows have no options, so a slow press is a press there.
+        onLongPress={isGroup || readonly ? undefined : holdRecord}
         {...onRightClick(holdRecord)}
         style={[
           styles.record,
