@@ -163,13 +163,9 @@ test('the option bar and the memo bar work with the back button and the keyboard
   await back()
   await expect(page.getByRole('toolbar')).toBeHidden()
 
-  const place = () => record('🏃 Run').boundingBox()
-  const before = await place()
   await record('🏃 Run').click({ button: 'right' })
   await button('Note').click()
   await field.fill('Along the river')
-  // The row moves out from under the memo bar until the bar closes.
-  await expect.poll(place).not.toEqual(before)
   await back()
   await button('Cancel').click()
   await expect(field).toHaveValue('Along the river')
@@ -178,7 +174,6 @@ test('the option bar and the memo bar work with the back button and the keyboard
     .getByRole('button', { name: /Save|Done/ })
     .press('Enter')
   await expect(record('🏃 Run')).toBeFocused()
-  expect(await place()).toEqual(before)
 
   await record('🏃 Run').click({ button: 'right' })
   await expect(field).toHaveValue('Along the river')

@@ -1,5 +1,4 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list'
-import { useImperativeHandle, useRef } from 'react'
+import { FlashList } from '@shopify/flash-list'
 import { StyleSheet, View } from 'react-native'
 import { isGroupMarker } from '#/domain/home-table/home-table'
 import { PullToRefresh } from '#/ui/screen/pull-to-refresh'
@@ -8,7 +7,6 @@ import { nameEntry } from './name-entry'
 
 /** A virtualised list of the table's rows. */
 export function EntryList({
-  ref,
   entries,
   renderEntry,
   header,
@@ -17,28 +15,8 @@ export function EntryList({
   refreshing,
   onRefresh,
 }: EntryListProps) {
-  const list = useRef<FlashListRef<string>>(null)
-  const formerOffset = useRef<number>(undefined)
-  useImperativeHandle(ref, () => ({
-    bringUp(index, share) {
-      const row = list.current?.getLayout(index)
-      if (!list.current || !row) return
-      const bottom = list.current.getFirstItemOffset() + row.y + row.height
-      const offset = bottom - list.current.getWindowSize().height * share
-      const current = list.current.getAbsoluteLastScrollOffset()
-      if (offset <= current) return
-      formerOffset.current ??= current
-      list.current.scrollToOffset({ offset, animated: true })
-    },
-    bringBack() {
-      if (formerOffset.current !== undefined)
-        list.current?.scrollToOffset({ offset: formerOffset.current, animated: false })
-      formerOffset.current = undefined
-    },
-  }))
   return (
     <FlashList
-      ref={list}
       keyboardShouldPersistTaps="handled"
       data={entries}
       keyExtractor={(entry, index) => nameEntry(entry, index, entries)}

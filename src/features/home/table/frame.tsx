@@ -13,14 +13,13 @@ import { gray5 } from '#/ui/colors'
 import { windowHeightAtom } from '#/ui/window-size'
 import { EmptyPanel } from './empty-panel'
 import { EntryList } from './entry-list'
-import type { EntryListHandle, EntryListProps } from './entry-list-props'
+import type { EntryListProps } from './entry-list-props'
 import { HomeTableFilterList } from './filter-bar'
 import { confirmFinishRest } from './finish-rest-confirm-modal'
 import { ItemOptionToggle, type RecordOptionHandlers } from './item-option-toggle'
 import type { HomeTablePanelProps } from './panel-props'
 import { PastNotice } from './past-notice'
 import { OPTION_BAR_ID, useRecordBarFocus } from './record-focus'
-import { useMemoRowInView } from './use-memo-row-in-view'
 import { closeRecordOptions, type useRecordOptions } from './use-record-options'
 import { UserRestBanner } from './user-rest-banner'
 
@@ -29,7 +28,6 @@ const FOOTER = 240
 /** On a short screen, a larger footer would push all rows out of view at the end of the list. */
 const SHORT_FOOTER = ADD_BUTTON_SIZE + 2 * ADD_BUTTON_MARGIN
 const SHORT_SCREEN = 700
-const WRITING_FOOTER = 480
 
 interface HomeTableFrameProps
   extends Omit<HomeTablePanelProps, 'openRowMenu'>,
@@ -84,8 +82,6 @@ export function HomeTableFrame({
   const isLoading = useAppSelector(({ home }) => home.isLoadingHomeTablePanel)
   const isHeld = useAppSelector(isWeekHeld)
   const shown = isLoading ? [] : entries
-  const list = useRef<EntryListHandle>(null)
-  const isWriting = useMemoRowInView(list, shown)
   const selected = useAppSelector(({ home: { selectedInfo, homeTableData } }) =>
     selectedInfo && shown.includes(selectedInfo.id)
       ? homeTableData.dataById[selectedInfo.id]
@@ -106,7 +102,6 @@ export function HomeTableFrame({
       <HomeTableFilterList timeFilter={timeFilter} onPressTimeFilter={onPressTimeFilter} />
       <View ref={optionPlace.viewport} collapsable={false} style={styles.viewport}>
         <EntryList
-          ref={list}
           entries={shown}
           renderEntry={renderEntry}
           header={
@@ -129,7 +124,7 @@ export function HomeTableFrame({
             </>
           }
           empty={<EmptyPanel isLoading={isLoading || !isHeld} variant={variant} />}
-          footerHeight={isWriting ? WRITING_FOOTER : footer}
+          footerHeight={footer}
           refreshing={refreshing}
           onRefresh={onRefresh}
           scroller={scroller}
