@@ -9,7 +9,7 @@ export const formatShortMemo = (shortMemo: string, variant: RoutineVariant | nul
 
 /**
  * Turns a typed number into the form in which it is stored. A comma in the result separates
- * thousands, like the point in the German 8.000, and is not valid. Japanese keyboards type "７０。５".
+ * thousands, like the point in the German 8.000. Japanese keyboards type "７０。５".
  */
 export function parseShortMemo(typed: string): string {
   const number = typed.normalize('NFKC').replace('。', '.').trim()

@@ -11,6 +11,7 @@ test.each([
   [Weight, '1,2,3', '1.2,3'],
   [Weight, '70kg', '70'],
   [StepCount, '8000', '8000'],
+  [StepCount, '10,500', '10500'],
   [StepCount, '12a', 'before'],
   [StepCount, '', ''],
   [Basic, 'abcde', 'abcde'],
@@ -18,6 +19,7 @@ test.each([
   [Basic, '가나다ab', '가나다a'],
   [Basic, '가나다라', '가나다'],
   [Basic, '가나🇰🇷', '가나'],
+  [Basic, 'tie\u0302\u0301ng', 'tiếng'],
 ])('the short memo of a %s routine turns %j into %j', (routineVariant, text, expected) => {
   const row = { variant: HomeTableItemVariant.Routine, routineVariant }
   expect(acceptText(row, MemoType.Short, 'before', text)).toBe(expected)

@@ -30,11 +30,12 @@ const LAST_CHARACTER = /[\u{1f1e6}-\u{1f1ff}]?.$/su
  * too long, the end of what was inserted is left out.
  */
 export function acceptText(row: Row, type: MemoType, previous: string, typed: string): string {
-  let text = typed
+  // Some Vietnamese keyboards type tone marks as separate characters.
+  let text = type === MemoType.Short ? typed.normalize() : typed
   if (recordsNumber(row, type)) {
-    if (row.routineVariant === RoutineVariant.Weight)
-      text = typed.replace(/[^\d.,-]/g, '').replace(',', '.')
-    else if (typed.trim() !== '' && !isNumber(typed)) return previous
+    const isWeight = row.routineVariant === RoutineVariant.Weight
+    text = isWeight ? text.replace(/[^\d.,-]/g, '').replace(',', '.') : text.replaceAll(',', '')
+    if (!isWeight && text.trim() !== '' && !isNumber(text)) return previous
   }
   const isTooLong = (memo: string) =>
     memo.length > longestMemo(type, previous) ||

@@ -60,7 +60,7 @@ const SaveButton = ({ disabled, onPress }: SaveButtonProps) => (
 type FieldProps = { memo: HomeMemoState } & ReturnType<typeof useRoutineRecordMemo>
 
 const ShortMemo = ({
-  memo: { type, autoFocus, readOnly },
+  memo: { autoFocus, readOnly },
   inputValue,
   isNumeric,
   canSave,
@@ -75,7 +75,6 @@ const ShortMemo = ({
       blurOnSubmit={false}
       autoFocus={autoFocus}
       disabled={readOnly}
-      maxLength={longestMemo(type, inputValue)}
       keyboardType={isNumeric ? 'numeric' : 'default'}
       returnKeyType="done"
       placeholder={t(
