@@ -65,17 +65,17 @@ test('a dragged group and member keep their places on Home, after a restart and 
   await expectOrder(second.page)
 })
 
-test('a finger only lifts a row if it holds still', async ({ phone }) => {
+test('a finger only lifts a row if it holds still, or by the handle', async ({ phone }) => {
   const { page } = phone
   await openLivedInHome(phone)
   await button(page, 'Reorder').click()
   const weight = page.getByLabel(/^⚖️ Weight, \d/)
   const browser = await page.context().newCDPSession(page)
-  async function pull(drift: number) {
+  async function pull(drift: number, fromHandle = 100) {
     await weight.click({ trial: true })
     const { x, y } = (await weight.boundingBox())!
     const move = (type: 'down' | 'move' | 'up', moved: number) =>
-      hands.finger(browser, type, { x: x - 100, y: y + 20 + moved }, Date.now() / 1_000)
+      hands.finger(browser, type, { x: x + 18 - fromHandle, y: y + 20 + moved }, Date.now() / 1_000)
     await move('down', 0)
     await move('move', drift)
     await wait(400)
@@ -86,6 +86,7 @@ test('a finger only lifts a row if it holds still', async ({ phone }) => {
   // A new list lifts no row until it has placed its rows.
   await expect.poll(() => pull(0)).toContain('4 of 6')
   expect(await pull(10)).toContain('4 of 6')
+  expect(await pull(10, 0)).toContain('6 of 6')
 })
 
 test.describe('in America', () => {

@@ -13,7 +13,7 @@ function keepInView(control: HTMLElement, frames: number): void {
 }
 
 /** Moves a row without dragging: by arrow keys here, by screen reader gestures in native apps. */
-export function MoveControl({ label, onMove, takesTouches, children }: MoveControlProps) {
+export function MoveControl({ label, onMove, children }: MoveControlProps) {
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const step = steps[event.key]
     if (!step) return
@@ -34,7 +34,8 @@ export function MoveControl({ label, onMove, takesTouches, children }: MoveContr
         cursor: 'grab',
         borderRadius: 8,
         scrollMarginBlock: 64,
-        touchAction: takesTouches ? 'none' : undefined,
+        // Otherwise, a finger on it could scroll the page.
+        touchAction: 'none',
       }}
     >
       {children}

@@ -57,11 +57,7 @@ export function SortableList<Item>({
 
   function renderRow({ item, index }: { item: Item; index: number }) {
     const control = (
-      <MoveControl
-        label={describe(item, index)}
-        takesTouches={isByHandle}
-        onMove={step => move(item, index, index + step)}
-      >
+      <MoveControl label={describe(item, index)} onMove={step => move(item, index, index + step)}>
         <View style={styles.handle}>
           <SortableIcon width={20} height={20} fillColor={gray30} />
         </View>
@@ -73,10 +69,11 @@ export function SortableList<Item>({
 
   return (
     <View
-      // A mouse does not have to hold still.
-      onPointerDown={({ nativeEvent }) =>
-        slop.set(nativeEvent.pointerType === 'mouse' ? ANY_WAY : SLOP)
-      }
+      // A mouse does not have to hold still, nor does a finger on the handle.
+      onPointerDown={({ target, nativeEvent: { pointerType } }) => {
+        const isOnHandle = (target as unknown as Element).closest('[aria-description]') !== null
+        slop.set(pointerType === 'mouse' || isOnHandle ? ANY_WAY : SLOP)
+      }}
     >
       <Sortable.Grid
         data={[...items]}
