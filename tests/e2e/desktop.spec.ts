@@ -248,7 +248,7 @@ test('a mouse can scroll from beside the app, open menus and drag rows of button
   await page.mouse.wheel(0, -200)
   await expect(button(page, 'Settings')).toBeInViewport()
   await habit.click({ button: 'right' })
-  await expect(menu).toBeVisible()
+  await expect(menu).toBeFocused()
   await page.mouse.click(100, 200)
   await expect(menu).toBeHidden()
   expect(complaints).toEqual([])
