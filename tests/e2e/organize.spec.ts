@@ -71,11 +71,12 @@ test('a finger only lifts a row if it holds still, or by the handle', async ({ p
   await button(page, 'Reorder').click()
   const weight = page.getByLabel(/^⚖️ Weight, \d/)
   const browser = await page.context().newCDPSession(page)
-  async function pull(drift: number, fromHandle = 100) {
+  async function pull(drift: number, besideHandle = 100) {
     await weight.click({ trial: true })
-    const { x, y } = (await weight.boundingBox())!
+    const handle = (await weight.boundingBox())!
+    const x = handle.x + handle.width / 2 - besideHandle
     const move = (type: 'down' | 'move' | 'up', moved: number) =>
-      hands.finger(browser, type, { x: x + 18 - fromHandle, y: y + 20 + moved }, Date.now() / 1_000)
+      hands.finger(browser, type, { x, y: handle.y + 20 + moved }, Date.now() / 1_000)
     await move('down', 0)
     await move('move', drift)
     await wait(400)
