@@ -32,6 +32,7 @@ import {
   signUpWithProfile,
   today,
 } from '#/store/testing/open-store'
+import { turnDay } from '#/store/turn-day'
 import { cacheWeek, findCachedWeek, isWeekCached } from '#/store/week/cache'
 import { isInWeek, type Week } from '#/store/week/dates'
 import { isWeekConfirmed, isWeekHeld } from '#/store/week/sync-state'
@@ -175,6 +176,26 @@ test('another week shows its rows immediately, and its records once they have lo
   restarted.dispatch(selectedDateUpdated(lastWeek))
   expect(isWeekHeld(restarted.getState())).toBe(true)
   expect(tableOf(restarted).dataById[id].status).toBe(rest)
+})
+
+test('a week that begins while the app is open does not wait for the cloud', async () => {
+  const { store, profile } = await openHome(await openStore())
+  const id = uuid()
+  store.dispatch(routineCreated(newRoutine(profile.userUid, { id })))
+  await expect.poll(() => isWeekConfirmed(store.getState())).toBe(true)
+  await expect.poll(() => store.getState().dailyRetrospect.dailyRetrospects).toHaveLength(7)
+  await wait(300)
+
+  vi.useFakeTimers({ toFake: ['Date'], now: addDays(today, 7) })
+  onTestFinished(() => void vi.useRealTimers())
+  turnDay(store)
+  store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, 7)))
+  store.dispatch(selectedDateUpdated(addDays(today, 7)))
+  const { dailyRetrospect, home, trafficLight } = store.getState()
+  expect(isWeekHeld(store.getState())).toBe(true)
+  expect(home.homeTableData.dataById[id]).toMatchObject({ date: home.currentDate, status: empty })
+  expect(trafficLight.trafficLightButtons[0]!.key).toBe(formatDateId(home.startDate))
+  expect(dailyRetrospect.dailyRetrospects[0]!.date).toEqual(home.startDate)
 })
 
 test('a start shows the records of today, even if the app was closed on a distant week', async () => {
