@@ -98,7 +98,7 @@ for (const { name, nickname, taken } of providers) {
       const { userUid } = await heldProfile(guest)
       await openRoute(guest.page, RouteName.SignIn)
       await logInWith(guest, name, address('new'))
-      await expectMessage(guest, 'already registered')
+      await expectMessage(guest, 'delete this guest account first')
       await logInWith(guest, name, address('guest'))
       await expectHome(guest)
       await expectLinked(guest, userUid)
@@ -184,7 +184,7 @@ test('details from Kakao are not asked again, and the device remembers the provi
     await startAsGuest(phone)
     await openRoute(phone.page, RouteName.SignIn)
     await logInWith(phone, 'Kakao', address('mia'))
-    await expectMessage(phone, 'already registered')
+    await expectMessage(phone, 'has been deleted')
   })
 })
 

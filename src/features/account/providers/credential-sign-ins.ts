@@ -14,6 +14,7 @@ import {
 } from '#/features/account/entering'
 import { providerNameById } from '#/features/account/provider-names'
 import { t } from '#/localization/translation'
+import { AccountError } from '#/platform/accounts'
 import { device } from '#/platform/device'
 import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
@@ -27,6 +28,7 @@ import { AlreadySignedUp, type Attempt } from './attempt'
 async function refuseTakenAddress(email: string, ownId: string): Promise<void> {
   const { user } = await core.functions.getUserByEmail(email)
   if (!user) return
+  if (user.disabled) throw new AccountError('auth/user-disabled', '')
   const providerIds = user.providerData.map(({ providerId }) => providerId)
   const isGuest = core.auth.getCurrentUserUid() !== null
   const isOwn = providerIds.includes(ownId)

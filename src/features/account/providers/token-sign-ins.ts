@@ -8,6 +8,7 @@ import {
 } from '#/domain/people/kakao'
 import { SignInProvider } from '#/domain/people/sign-in'
 import { enterAgain, enterOrSignUp, findProfile, finishLinking } from '#/features/account/entering'
+import { AccountError } from '#/platform/accounts'
 import type { Logins } from '#/platform/providers/logins'
 import { navigateTo } from '#/services/navigation'
 import { RouteName } from '#/services/routes'
@@ -32,9 +33,12 @@ export async function signInWithKakao(login: Logins['kakao'], { store, guestUid,
   const method = SignInProvider.kakao
   const reply = await core.auth.getKakaoAuthToken({ ...login, userUid: guestUid })
   if (!reply) return
-  if (reply.isEmailOccupied) throw new AlreadySignedUp()
-  const { userUid } = reply
-  const person = login.profile
+  const { userUid, profile: person } = reply
+  if (reply.isEmailOccupied) {
+    // Nobody should give up a guest account for one that is gone.
+    const isDeleted = await core.functions.checkAuthenticationDisabled(person.email ?? '')
+    throw isDeleted ? new AccountError('auth/user-disabled', '') : new AlreadySignedUp()
+  }
   const details = {
     email: person.email ?? '',
     nickname: person.nickname,
