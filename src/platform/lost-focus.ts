@@ -76,8 +76,8 @@ export function catchFocus(): void {
 }
 
 /** Hidden and removed elements lose their size. */
-const disappearance = new ResizeObserver(() => {
-  if (!isShown(document.activeElement)) catchFocus()
+const disappearance = new ResizeObserver(([{ target }]) => {
+  if (!isShown(target)) catchFocus()
 })
 
 /**
