@@ -11,6 +11,8 @@ export const requestSavePermission = async (): Promise<PermissionAnswer> => 'gra
 let turn: Promise<unknown> = Promise.resolve()
 
 export async function savePicture(uri: string): Promise<void> {
+  // The browsers inside Android's messengers ignore downloads.
+  if (navigator.userAgent.includes('; wv)')) throw new Error('This browser saves no pictures.')
   const saving = turn.then(() => {
     const link = document.createElement('a')
     link.href = uri
