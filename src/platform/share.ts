@@ -8,19 +8,18 @@ const FILE_NAME = 'dayvantor.jpg'
 export const requestSavePermission = async (): Promise<PermissionAnswer> => 'granted'
 
 /** When the next download may begin. Safari drops one if another begins within half a second. */
-let turn: Promise<unknown> = Promise.resolve()
+let nextTurn = Promise.resolve()
 
 export async function savePicture(uri: string): Promise<void> {
   // The browsers inside Android's messengers ignore downloads.
   if (navigator.userAgent.includes('; wv)')) throw new Error('This browser saves no pictures.')
-  const saving = turn.then(() => {
-    const link = document.createElement('a')
-    link.href = uri
-    link.download = FILE_NAME
-    link.click()
-  })
-  turn = saving.then(() => new Promise(resolve => setTimeout(resolve, 500)))
-  await saving
+  const turn = nextTurn
+  nextTurn = turn.then(() => new Promise(resolve => setTimeout(resolve, 500)))
+  await turn
+  const link = document.createElement('a')
+  link.href = uri
+  link.download = FILE_NAME
+  link.click()
 }
 
 export async function sharePicture(uri: string): Promise<void> {
