@@ -99,14 +99,18 @@ export const SubmitButton = ({
   />
 )
 
-/** Pinned to the bottom of the screen, above the system's navigation bar. */
+/** For the end of a screen, below the scrolling content and above the system's navigation bar. */
 export function FixedButton({ background, disabled, style, ...rest }: BaseButtonProps) {
   const { bottom } = useSafeAreaInsets()
   return (
     <BaseButton
       {...rest}
       disabled={disabled}
-      style={[styles.fixed, { bottom, backgroundColor: disabled ? gray10 : background }, style]}
+      style={[
+        styles.fixed,
+        { marginBottom: bottom, backgroundColor: disabled ? gray10 : background },
+        style,
+      ]}
     />
   )
 }
@@ -115,7 +119,6 @@ const styles = StyleSheet.create({
   iconButton: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
   transparent: { backgroundColor: 'transparent' },
   fixed: {
-    position: 'absolute',
     width: '100%',
     minHeight: 66,
     justifyContent: 'center',

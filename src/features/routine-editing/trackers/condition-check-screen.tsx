@@ -139,7 +139,7 @@ export default function ConditionCheckScreen(props: ScreenProps<RouteName.Condit
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  contents: { gap: 8, paddingTop: 0, paddingHorizontal: 0, paddingBottom: 140 },
+  contents: { gap: 8, paddingTop: 0, paddingHorizontal: 0 },
   section: { gap: 16, padding: 20, backgroundColor: white },
   spread: { flexDirection: 'row', justifyContent: 'space-between', gap: 4 },
   score: {

@@ -24,8 +24,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 600,
     alignSelf: 'center',
-    paddingTop: 40,
-    paddingBottom: 140,
+    paddingVertical: 40,
   },
   button: { minHeight: 72 },
 })
