@@ -170,7 +170,7 @@ test('the option bar and the memo bar work with the back button and the keyboard
   await button('Cancel').click()
   await expect(field).toHaveValue('Along the river')
   await page
-    .getByRole('form')
+    .getByRole('region')
     .getByRole('button', { name: /Save|Done/ })
     .press('Enter')
   await expect(record('🏃 Run')).toBeFocused()
