@@ -74,6 +74,15 @@ test('a mood survives a text that another tab has written without knowing it', (
   expect(mergeDiary(blank, edits)).toMatchObject({ icon: '😀', items: written.items })
 })
 
+test('a diary that was counted while an answer was being written stays counted', () => {
+  const soup = diary({ a: 'soup' })
+  const tea = diary({ a: 'soup and tea' })
+  const counted = soup.copyWith({ isAppliedInRetrospectCount: true })
+  const edits = [counted, tea].map(after => ({ before: soup, after }))
+  const merged = { isAppliedInRetrospectCount: true, items: tea.items }
+  expect(mergeDiary(soup, edits)).toMatchObject(merged)
+})
+
 type Answer = [contents: string, secret: boolean]
 
 test.each<[string, Answer, Answer, Answer, Answer]>([
