@@ -41,6 +41,7 @@ type PassedOn = Pick<
   | 'secureTextEntry'
   | 'keyboardType'
   | 'autoCapitalize'
+  | 'autoCorrect'
   | 'textAlignVertical'
   | 'style'
   | 'onBlur'
@@ -127,6 +128,8 @@ export function TextInput({
         maxFontSizeMultiplier={MAX_FONT_SCALE}
         keyboardType="default"
         autoCapitalize="none"
+        // Single lines are names, ids and addresses.
+        autoCorrect={!!multiline}
         textAlignVertical={multiline ? 'top' : 'auto'}
         placeholderTextColor={gray40}
         maxLength={longestInput(multiline, value)}

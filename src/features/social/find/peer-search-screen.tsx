@@ -148,6 +148,7 @@ export default function PeerSearchScreen() {
           <PlainTextInput
             inputRef={field}
             autoFocus
+            autoCorrect={false}
             value={word}
             onChangeText={setWord}
             // Browsers do not report when the on-screen keyboard opens.

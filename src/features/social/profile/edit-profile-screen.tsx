@@ -108,6 +108,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
         {...bind('urls.externalUrl')}
         fill
         multiline
+        autoCorrect={false}
         maxLength={LONGEST_ADDRESS}
         label={t('EDIT_PROFILE_SCREEN_EXTERNAL_URL')}
         placeholder={t('EDIT_PROFILE_SCREEN_EXTERNAL_URL_PLACEHOLDER')}
