@@ -24,9 +24,9 @@ export default function VideoPlayer({ source, isPlaying = true, style, ...rest }
 
   useEffect(() => {
     hasEnded.current = false
+    player.pause()
     player.seekBy(-player.currentTime)
     if (isPlaying) player.play()
-    else player.pause()
     const listener = player.addListener('playToEnd', () => {
       hasEnded.current = !isLooping
     })
