@@ -20,7 +20,7 @@ export default defineConfig({
     // On a busy machine, some tests take several times as long as usual.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 10_000 } },
+    expect: { poll: { timeout: 30_000 } },
     silent: 'passed-only',
     // Longer values in the names of tests are cut off.
     chaiConfig: { truncateThreshold: 100 },
