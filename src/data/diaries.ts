@@ -83,6 +83,10 @@ async function withSecretAnswers(
   }
 }
 
+/** On a slow network, private answers that are cached do not wait for the cloud. */
+const getDocAtOnce: typeof getDoc = reference =>
+  getDocFromCache(reference).catch(() => getDoc(reference))
+
 const LOGGED_LENGTH = 40
 
 function logWrite(diary: DailyRetrospect): void {
@@ -239,7 +243,7 @@ export class DailyRetrospectRepository {
   onList(callback: (diaries: Answer<DailyRetrospect>) => void, bounds: DiaryBounds): Unsubscribe {
     const label = 'dailyRetrospectRepository.onList'
     return listen(label, DailyRetrospect, this.source(bounds), callback, diaries =>
-      this.fill(bounds, diaries),
+      this.fill(bounds, diaries, diaries.isConfirmed ? getDoc : getDocAtOnce),
     )
   }
 
