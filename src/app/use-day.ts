@@ -7,14 +7,14 @@ import { turnDay } from '#/store/turn-day'
 export function useDay(): void {
   const store = useAppStore()
   useEffect(() => {
-    let isInFront = true
-    const look = () => turnDay(store, isInFront)
+    let leftAt = Date.now()
+    const look = () => turnDay(store)
     look()
     // One timer until midnight would be late, because timers stop while a computer sleeps.
     const timer = setInterval(look, 1_000)
     const stopListening = onAppForeground(inFront => {
-      look()
-      isInFront = inFront
+      if (inFront) turnDay(store, Date.now() - leftAt)
+      else leftAt = Date.now()
     })
     return () => {
       clearInterval(timer)

@@ -114,7 +114,7 @@ const home = createSlice({
       state.currentDate = payload
     },
     homeLeftBehind(state) {
-      state.isBehind = true
+      if (dayNumber(state.selectedDate) !== dayNumber(state.currentDate)) state.isBehind = true
     },
     selectedDateUpdated(state, { payload }: PayloadAction<Date>) {
       state.selectedDate = keepEqual(state.selectedDate, payload)
