@@ -6,6 +6,7 @@ import { hasOpenItem } from '#/domain/home-table/home-table-view'
 import { useLowWindow } from '#/features/home/use-low-window'
 import { t } from '#/localization/translation'
 import { useAppSelector } from '#/store/hooks'
+import { isWhole } from '#/store/week/sync-state'
 import { gray90, white } from '#/ui/colors'
 import { Image } from '#/ui/image'
 import { Empty } from '#/ui/screen/loaded'
@@ -38,10 +39,12 @@ export function EmptyPanel({ isLoading, variant }: EmptyPanelProps) {
     ({ home, user }) =>
       dayNumber(home.selectedDate) < dayNumber(user.profile?.startedAt ?? home.currentDate),
   )
-  const isAllDone = useAppSelector(({ home, routine, todo }) => {
+  const isAllDone = useAppSelector(state => {
+    const { home, routine, todo } = state
     const hasAny =
       variant === HomeTableItemVariant.Todo
-        ? todo.todos.length > 0
+        ? // To-dos from another device may not have loaded yet.
+          todo.todos.length > 0 && isWhole(state, home)
         : routine.routines.some(
             ({ finishDate, vacationStartDate }) => !finishDate && !vacationStartDate,
           )
