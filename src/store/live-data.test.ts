@@ -21,9 +21,14 @@ test('the week has a diary for each day, and follows changes', async () => {
   await core.dailyRetrospect.set(diary)
   await expect.poll(answers).toContainEqual(expect.objectContaining({ contents: 'Soup' }))
 
-  store.dispatch(homeWeekStartDateChanged(addDays(store.getState().home.startDate, -7)))
+  const { startDate } = store.getState().home
+  store.dispatch(homeWeekStartDateChanged(addDays(startDate, -7)))
   expect(answers()).toEqual([])
   await expect.poll(answers).toEqual(Array(7).fill(undefined))
+
+  // A week that was on screen does not wait for the cloud.
+  store.dispatch(homeWeekStartDateChanged(startDate))
+  expect(store.getState().dailyRetrospect.rawDailyRetrospects).toHaveLength(1)
   stop()
   expect(store.getState().dailyRetrospect.dailyRetrospectTemplate).toBeNull()
 })
