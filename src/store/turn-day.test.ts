@@ -17,6 +17,7 @@ test.each([
   const today = startOfDay(new Date())
   store.dispatch(selectedDateUpdated(addDays(today, chosen)))
   vi.setSystemTime(addDays(today, 1))
+  turnDay(store)
   turnDay(store, hoursAway * 3_600_000)
   expect(store.getState().home.isBehind).toBe(isLedToToday)
 })
