@@ -1,3 +1,4 @@
+import { atom, useAtomValue } from 'jotai'
 import { useRef, useState } from 'react'
 import type { View } from 'react-native'
 import { MemoType } from '#/domain/enums'
@@ -28,6 +29,9 @@ export function editMemo(dispatch: AppDispatch, info: HomeTableItemInfo, type: M
   dispatch(itemRecordDismissed())
 }
 
+/** Where on the screen the open memo begins. */
+export const memoTopAtom = atom(Number.POSITIVE_INFINITY)
+
 /** How far the option bar extends above its record cell. */
 const RISE = 20
 const BAR_HEIGHT = 56
@@ -37,7 +41,10 @@ export function useRecordOptions() {
   const dispatch = useAppDispatch()
   const listTop = useRef<View>(null)
   const viewport = useRef<View>(null)
-  const [top, setTop] = useState(0)
+  const [room, setRoom] = useState({ list: 0, highest: 0, lowest: 0, wanted: 0 })
+  const lowest = Math.min(room.lowest, useAtomValue(memoTopAtom)) - BAR_HEIGHT
+  // Keeps the bar within the visible part of the list, and above the memo.
+  const top = Math.max(room.highest, Math.min(lowest, room.wanted)) - room.list
 
   /** Opens the option bar after a long press. Returns false if the row has no options. */
   const openRecordOptions = async (
@@ -48,11 +55,13 @@ export function useRecordOptions() {
     if (isCensored || isDisabledStatus(info.status)) return false
     const [list, visible] = await Promise.all([measure(listTop.current), measure(viewport.current)])
     dispatch(routineSuccessTutorialMeasuresUpdated(recordCell))
-    if (list && visible && recordCell) {
-      // Keeps the bar within the visible part of the list.
-      const lowest = visible.pageY + visible.height - BAR_HEIGHT
-      setTop(Math.max(visible.pageY, Math.min(lowest, recordCell.pageY - RISE)) - list.pageY)
-    }
+    if (list && visible && recordCell)
+      setRoom({
+        list: list.pageY,
+        highest: visible.pageY,
+        lowest: visible.pageY + visible.height,
+        wanted: recordCell.pageY - RISE,
+      })
     dispatch(itemRecordSelected(info))
     dispatch(
       info.longMemo
